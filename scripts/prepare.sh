@@ -1,0 +1,22 @@
+# Shared by ./run and ./test: the packages of packages.txt, and the build.
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+missing=()
+for package in $(grep -v '^#' packages.txt); do
+    [ "$(dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing+=("$package")
+done
+if [ ${#missing[@]} -gt 0 ]; then
+    echo "Installing: ${missing[*]}"
+    as_root=""
+    [ "$(id -u)" = 0 ] || as_root=sudo
+    $as_root apt-get update -qq
+    $as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+fi
+
+# build FOLDER [CMake options]
+build() {
+    export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+    [ -f "$1/build.ninja" ] || cmake -S . -B "$1" -G Ninja "${@:2}" >/dev/null
+    ninja -C "$1" | grep -vE '^(ninja: (Entering|no work)|\[)' || [ "${PIPESTATUS[0]}" = 0 ]
+}

@@ -1,0 +1,45 @@
+#include "engine/app/Engine.h"
+
+#include "engine/base/Random.h"
+#include "engine/base/Resources.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+Engine::Engine(EngineSettings settings) {
+    Resources::SetRoot(settings.assets);
+    Random::Seed(settings.seed);
+    Time::Begin(settings.clock);
+}
+
+Engine::~Engine() {
+    World::Clear();
+    Routines::Clear();
+    Tween::Clear();
+    Template::Clear();
+    Resources::Clear();
+}
+
+void Engine::Frame() {
+    Time::NextFrame();
+    // Bodies and the like that go by fixed steps catch up with the scaled time.
+    mFixedTime += Time::Delta();
+    for (; mFixedTime >= Time::kFixedStep; mFixedTime -= Time::kFixedStep) {
+        World::FixedUpdate();
+        Routines::Resume(RoutineWait::Pass::FixedStep);
+    }
+    World::Update();
+    Routines::Resume(RoutineWait::Pass::Frame);
+    Tween::Advance();
+    World::LateUpdate();
+    Routines::Resume(RoutineWait::Pass::EndOfFrame);
+    World::EndFrame();
+}
+
+void Engine::Draw() {}
+void Engine::Run() {}
+
+}  // namespace engine

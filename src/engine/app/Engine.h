@@ -1,0 +1,38 @@
+#pragma once
+#include <filesystem>
+#include <memory>
+
+#include "engine/base/Math.h"
+#include "engine/base/Time.h"
+
+namespace engine {
+
+struct EngineSettings {
+    std::filesystem::path assets = "assets";
+    std::filesystem::path data;  // the user's folder; empty keeps everything in memory
+    std::shared_ptr<const Clock> clock = std::make_shared<SystemClock>();
+    uint64_t seed = 1;
+    Vec2 window{1920, 1080};  // in pixels
+    bool visible = false;     // without a window, pictures are drawn all the same
+};
+
+// One run of the game: sets up what the settings say, and ends it again. A test makes one with a clock of its
+// own and calls Frame as often as it likes.
+class Engine {
+public:
+    explicit Engine(EngineSettings settings);
+    ~Engine();
+    Engine(const Engine&) = delete;
+
+    // Input, fixed steps, updates, routines and tweens, late updates, end of frame.
+    void Frame();
+    // Draws what the last frame left, and shows it.
+    void Draw();
+    // Frames until the player leaves.
+    void Run();
+
+private:
+    float mFixedTime = 0;
+};
+
+}  // namespace engine

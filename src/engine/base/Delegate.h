@@ -1,0 +1,132 @@
+#pragma once
+#include <memory>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Ref.h"
+
+// Callbacks that can be compared, so that a listener can leave again, and lists of them.
+namespace engine {
+
+template <class Signature>
+class Delegate;
+
+// Two delegates are equal when they call the same method of the same object, or the same plain function. One
+// made from a lambda equals only its own copies. A delegate whose target is destroyed does nothing when
+// called.
+template <class R, class... Args>
+class Delegate<R(Args...)> {
+public:
+    Delegate() = default;
+    Delegate(std::nullptr_t) {}
+
+    template <class T, class Base>
+    requires std::is_base_of_v<Base, T> Delegate(T* object, R (Base::*method)(Args...))
+        : mCall(std::make_shared<MethodCall<T, Base>>(object, method)) {}
+
+    // Calls the lambda as long as the guard lives.
+    template <class F>
+    requires std::is_invocable_r_v<R, F&, Args...> Delegate(const Referable* guard, F function)
+        : mCall(std::make_shared<GuardedCall<F>>(guard, std::move(function))) {}
+
+    template <class F>
+    requires(std::is_invocable_r_v<R, F&, Args...> && !std::is_same_v<std::decay_t<F>, Delegate>)
+        Delegate(F function)
+        : mCall(std::make_shared<PlainCall<F>>(std::move(function))) {}
+
+    R operator()(Args... args) const {
+        if (mCall) return std::shared_ptr<Call>(mCall)->Run(std::forward<Args>(args)...);
+        return R();
+    }
+    explicit operator bool() const { return mCall != nullptr; }
+    friend bool operator==(const Delegate& a, const Delegate& b) {
+        return a.mCall == b.mCall || (a.mCall && b.mCall && a.mCall->Equals(*b.mCall));
+    }
+
+private:
+    struct Call {
+        virtual ~Call() = default;
+        virtual R Run(Args... args) = 0;
+        virtual bool Equals(const Call&) const { return false; }
+    };
+    template <class T, class Base>
+    struct MethodCall : Call {
+        // Objects that are no Referable are kept alive by whoever hands them out.
+        using Target = std::conditional_t<std::is_base_of_v<Referable, T>, Ref<T>, T*>;
+        MethodCall(T* object, R (Base::*method)(Args...)) : object(object), method(method) {}
+        R Run(Args... args) override {
+            if (T* target = object) return (target->*method)(std::forward<Args>(args)...);
+            return R();
+        }
+        bool Equals(const Call& other) const override {
+            auto* same = dynamic_cast<const MethodCall*>(&other);
+            return same && same->object == object && same->method == method;
+        }
+        Target object;
+        R (Base::*method)(Args...);
+    };
+    template <class F>
+    struct PlainCall : Call {
+        explicit PlainCall(F function) : function(std::move(function)) {}
+        R Run(Args... args) override { return function(std::forward<Args>(args)...); }
+        bool Equals(const Call& other) const override {
+            if constexpr (std::is_pointer_v<F>) {
+                auto* same = dynamic_cast<const PlainCall*>(&other);
+                return same && same->function == function;
+            }
+            return false;
+        }
+        F function;
+    };
+    template <class F>
+    struct GuardedCall : Call {
+        GuardedCall(const Referable* guard, F function)
+            : guard(const_cast<Referable*>(guard)), function(std::move(function)) {}
+        R Run(Args... args) override {
+            if (guard) return function(std::forward<Args>(args)...);
+            return R();
+        }
+        Ref<Referable> guard;
+        F function;
+    };
+
+    std::shared_ptr<Call> mCall;
+};
+
+// Listeners in the order in which they joined. A raise calls the list as it stood when the raise began:
+// listeners may add and remove themselves and others meanwhile.
+template <class... Args>
+class Event {
+public:
+    using Listener = Delegate<void(Args...)>;
+
+    void Add(Listener listener) {
+        auto list = mListeners ? std::make_shared<List>(*mListeners) : std::make_shared<List>();
+        list->push_back(std::move(listener));
+        mListeners = std::move(list);
+    }
+    // Removes the last equal listener; one that is not there changes nothing.
+    void Remove(const Listener& listener) {
+        if (!mListeners) return;
+        for (size_t i = mListeners->size(); i-- > 0;) {
+            if (!((*mListeners)[i] == listener)) continue;
+            auto list = std::make_shared<List>(*mListeners);
+            list->erase(list->begin() + long(i));
+            mListeners = std::move(list);
+            return;
+        }
+    }
+    void Clear() { mListeners = nullptr; }
+    bool HasListeners() const { return mListeners && !mListeners->empty(); }
+    void operator()(Args... args) const {
+        if (auto list = mListeners)
+            for (const Listener& listener : *list) listener(args...);
+    }
+
+private:
+    using List = std::vector<Listener>;
+    std::shared_ptr<const List> mListeners;
+};
+
+}  // namespace engine

@@ -1,0 +1,20 @@
+#include "engine/base/Log.h"
+
+#include <SDL_log.h>
+
+namespace engine {
+
+Event<LogLevel, std::string_view>& Log::Written() {
+    static auto* written = new Event<LogLevel, std::string_view>;
+    return *written;
+}
+
+void Log::Write(LogLevel level, std::string_view text) {
+    static constexpr SDL_LogPriority kPriority[] = {SDL_LOG_PRIORITY_INFO, SDL_LOG_PRIORITY_WARN,
+                                                    SDL_LOG_PRIORITY_ERROR, SDL_LOG_PRIORITY_CRITICAL};
+    SDL_LogMessage(SDL_LOG_CATEGORY_APPLICATION, kPriority[int(level)], "%.*s", int(text.size()),
+                   text.data());
+    Written()(level, text);
+}
+
+}  // namespace engine
