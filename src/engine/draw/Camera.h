@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/scene/Object.h"
+
+namespace engine {
+
+// Looks at the world around its object. `size` is half the height of what it sees, in units.
+class Camera : public Component {
+public:
+    FIELDS(Camera, size, order, mask, background)
+    float size = 5.4f;
+    int order = 0;        // later ones draw over earlier ones
+    unsigned mask = ~0u;  // layers that it sees
+    Color background{0, 0, 0, 1};
+
+    static Camera* Main();  // the first running one by order; none without a camera
+
+    Rect View() const;                      // what it sees, in the world
+    Vec2 ScreenToWorld(Vec2 pixels) const;  // pixels from the window's lower left
+    Vec2 WorldToScreen(Vec2 place) const;
+    Affine WorldToPixels() const;
+};
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/draw/Painter.h"
+#include "engine/scene/Object.h"
+
+namespace engine {
+
+// What an object shows. Things in the world are drawn by depth, far ones first; widgets (what stands below a
+// Canvas) in the order of the tree.
+class Drawable : public Component {
+public:
+    FIELDS(Drawable, order)
+    int order = 0;  // before depth: higher ones cover lower ones
+
+    virtual void Draw(Painter& painter) = 0;
+    virtual Rect WorldBounds() const = 0;
+};
+
+// Changes how everything below its object is drawn: group opacity, scroll masks.
+class DrawScope : public Component {
+public:
+    FIELDS(DrawScope)
+    virtual void BeginDraw(Painter& painter) = 0;
+    virtual void EndDraw(Painter& painter) = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,53 @@
+#pragma once
+#include <filesystem>
+#include <span>
+
+#include "engine/base/Math.h"
+#include "engine/draw/Sprite.h"
+
+namespace engine {
+
+// Puts pictures on the screen. Places are in the units of the view that is set (y up); what comes later
+// covers what came before. Neighbours that share a texture go to the graphics chip in one call.
+class Painter {
+public:
+    struct Vertex {
+        Vec2 place;
+        Vec2 uv;  // shares of the sprite, from its upper left
+        Color color;
+    };
+
+    // From the units that follow to pixels of the window, whose origin is the lower left.
+    void SetView(const Affine& toPixels);
+    const Affine& View() const;
+    Vec2 WindowSize() const;
+
+    // `place` puts the rectangle, in units, where it belongs. `part` is the share of the picture that is
+    // shown, from its lower left.
+    void DrawSprite(const Sprite& sprite, const Affine& place, const Rect& area, const Color& color = {},
+                    Look look = Look::Normal, const Rect& part = {{0, 0}, {1, 1}});
+    // Keeps the corners in their drawn size, `unitsPerPixel` of the drawing.
+    void DrawSliced(const Sprite& sprite, const Affine& place, const Rect& area, float unitsPerPixel,
+                    const Color& color = {}, Look look = Look::Normal);
+    void DrawRect(const Affine& place, const Rect& area, const Color& color);
+    void DrawMesh(const Sprite& sprite, std::span<const Vertex> vertices, std::span<const int> triangles,
+                  Look look = Look::Normal);
+
+    // Opacity and clipping of all that follows, until the matching Pop. A clip is an upright rectangle in
+    // units.
+    void PushOpacity(float opacity);
+    void PopOpacity();
+    void PushClip(const Affine& place, const Rect& area);
+    void PopClip();
+
+    // The frame as it was last drawn.
+    bool SavePicture(const std::filesystem::path& png);
+
+    struct Backend;
+
+private:
+    friend class Screen;
+    std::unique_ptr<Backend> mBackend;
+};
+
+}  // namespace engine

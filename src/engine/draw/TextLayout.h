@@ -1,0 +1,45 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/base/Json.h"
+
+namespace engine {
+
+class Painter;
+
+struct TextStyle {
+    enum class Align { Left, Center, Right };
+    enum class VerticalAlign { Top, Middle, Bottom };
+
+    std::string font = "Quicksand-Bold";
+    float size = 36;  // in pixels of the canvas
+    Color color{1, 1, 1, 1};
+    float outline = 0;  // its width, in the colour of all outlines
+    Align align = Align::Center;
+    VerticalAlign verticalAlign = VerticalAlign::Middle;
+    bool wrap = false;  // at the width of the box
+    FIELDS(TextStyle, font, size, color, outline, align, verticalAlign, wrap)
+};
+
+// A text set in lines, ready to be drawn. Knows the marks <b>, <color=#rrggbb> or a colour's name, <size=80%>
+// and <sprite=N>; what is no mark stays text.
+class TextLayout {
+public:
+    TextLayout();
+    // `box` is the room for wrapping and alignment, in pixels of the canvas, centred on the origin.
+    TextLayout(std::string_view text, const TextStyle& style, Vec2 box);
+    ~TextLayout();
+    TextLayout(TextLayout&&) noexcept;
+    TextLayout& operator=(TextLayout&&) noexcept;
+
+    Vec2 Size() const;  // what the lines need
+    void Draw(Painter& painter, const Affine& place, const Color& color = {}) const;
+
+private:
+    struct Glyphs;
+    std::unique_ptr<Glyphs> mGlyphs;
+};
+
+}  // namespace engine
