@@ -2,10 +2,13 @@
 
 #include "engine/base/Random.h"
 #include "engine/base/Resources.h"
+#include "engine/jobs/MainThread.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
 #include "engine/scene/World.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 
 namespace engine {
 
@@ -13,6 +16,8 @@ Engine::Engine(EngineSettings settings) {
     Resources::SetRoot(settings.assets);
     Random::Seed(settings.seed);
     Time::Begin(settings.clock);
+    Files::SetDataFolder(settings.data);
+    Preferences::Open(settings.data);
 }
 
 Engine::~Engine() {
@@ -21,10 +26,13 @@ Engine::~Engine() {
     Tween::Clear();
     Template::Clear();
     Resources::Clear();
+    MainThread::Clear();
+    Preferences::Close();
 }
 
 void Engine::Frame() {
     Time::NextFrame();
+    MainThread::RunPosted();
     // Bodies and the like that go by fixed steps catch up with the scaled time.
     mFixedTime += Time::Delta();
     for (; mFixedTime >= Time::kFixedStep; mFixedTime -= Time::kFixedStep) {

@@ -1,0 +1,26 @@
+#pragma once
+#include <functional>
+
+namespace engine {
+
+// Work on many records at once. Every item reads what all share and writes only its own, so the result equals
+// a plain loop's; all is done when the call returns.
+class Jobs {
+public:
+    // `batch` items stay together on one core. Inputs of a few batches run as a plain loop.
+    template <class Body>
+    static void For(int count, int batch, const Body& body) {
+        if (count <= batch * 4) {
+            for (int i = 0; i < count; ++i) body(i);
+        } else {
+            Ranges(count, batch, [&](int from, int to) {
+                for (int i = from; i < to; ++i) body(i);
+            });
+        }
+    }
+
+private:
+    static void Ranges(int count, int batch, const std::function<void(int, int)>& body);
+};
+
+}  // namespace engine

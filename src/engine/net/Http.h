@@ -1,0 +1,41 @@
+#pragma once
+#include <atomic>
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+// A request in the background, asked once a frame whether it is over. Certificates are checked, and a dead
+// connection ends as an error after a time limit.
+class HttpRequest {
+public:
+    using Fields = std::vector<std::pair<std::string, std::string>>;
+
+    static std::shared_ptr<HttpRequest> Post(const std::string& address, const Fields& fields);
+    static std::shared_ptr<HttpRequest> Get(const std::string& address);
+
+    bool IsDone() const { return mDone; }
+    float Progress() const { return mProgress; }  // of the download, from 0 to 1
+    void Cancel() { mCancelled = true; }
+
+    // Once it is done:
+    bool failed = false;  // no answer came at all
+    std::string error;    // why, in words
+    int status = 0;       // of the answer
+    std::string body;     // kept with every status
+
+    static inline int connectSeconds = 10;
+    static inline int silentSeconds = 20;  // without a byte
+
+private:
+    static std::shared_ptr<HttpRequest> Start(const std::string& address, const Fields* fields);
+    void Run(const std::string& address, const std::string* form);
+
+    std::atomic<bool> mDone = false, mCancelled = false;
+    std::atomic<float> mProgress = 0;
+};
+
+}  // namespace engine

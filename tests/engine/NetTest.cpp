@@ -1,0 +1,104 @@
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <thread>
+
+#include "engine/TestRun.h"
+#include "engine/jobs/Jobs.h"
+#include "engine/jobs/MainThread.h"
+#include "engine/net/Http.h"
+
+using namespace engine;
+
+namespace {
+
+// Answers one request with a fixed text, or with silence.
+class OneAnswer {
+public:
+    explicit OneAnswer(std::string answer) {
+        mSocket = socket(AF_INET, SOCK_STREAM, 0);
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        socklen_t length = sizeof address;
+        bind(mSocket, reinterpret_cast<sockaddr*>(&address), length);
+        getsockname(mSocket, reinterpret_cast<sockaddr*>(&address), &length);
+        listen(mSocket, 1);
+        url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/index/GetDate";
+        mThread = std::thread([this, answer] {
+            int peer = accept(mSocket, nullptr, nullptr);
+            char data[4096];
+            while (request.find("\r\n\r\n") == std::string::npos || request.ends_with("\r\n\r\n"))
+                if (ssize_t count = read(peer, data, sizeof data); count > 0)
+                    request.append(data, size_t(count));
+                else
+                    break;
+            if (!answer.empty())
+                (void)!write(peer, answer.data(), answer.size());
+            else
+                while (read(peer, data, sizeof data) > 0) {
+                }
+            close(peer);
+        });
+    }
+    ~OneAnswer() {
+        mThread.join();
+        close(mSocket);
+    }
+    std::string url, request;
+
+private:
+    int mSocket;
+    std::thread mThread;
+};
+
+void Await(const HttpRequest& request) {
+    while (!request.IsDone()) usleep(1000);
+}
+
+}  // namespace
+
+TEST(Http, PostsFieldsAndKeepsTheBodyOfAnError) {
+    OneAnswer server("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone");
+    auto request = HttpRequest::Post(server.url, {{"user id", "a&b=c"}, {"v", "phở"}});
+    Await(*request);
+    EXPECT_FALSE(request->failed);
+    EXPECT_EQ(request->status, 404);
+    EXPECT_EQ(request->body, "gone");
+    EXPECT_TRUE(server.request.ends_with("user%20id=a%26b%3Dc&v=ph%E1%BB%9F")) << server.request;
+}
+
+TEST(Http, ADeadConnectionEndsAsAnError) {
+    HttpRequest::silentSeconds = 1;
+    OneAnswer server("");
+    auto request = HttpRequest::Post(server.url, {{"a", "b"}});
+    Await(*request);
+    EXPECT_TRUE(request->failed);
+    EXPECT_FALSE(request->error.empty());
+    HttpRequest::silentSeconds = 20;
+}
+
+TEST(Jobs, EqualAPlainLoop) {
+    std::vector<float> results(10000);
+    Jobs::For(int(results.size()), 64, [&](int i) { results[size_t(i)] = std::sqrt(float(i)); });
+    for (size_t i = 0; i < results.size(); ++i) ASSERT_EQ(results[i], std::sqrt(float(i)));
+}
+
+TEST(MainThread, RunsInOrderAndOnePostLater) {
+    TestRun run;
+    std::string order;
+    std::thread([&] {
+        MainThread::Post([&] {
+            order += "a";
+            MainThread::Post([&] { order += "c"; });
+        });
+        MainThread::Post([&] { order += "b"; });
+    }).join();
+    EXPECT_EQ(order, "");
+    run.Frames(1);
+    EXPECT_EQ(order, "ab");
+    run.Frames(1);
+    EXPECT_EQ(order, "abc");
+}
