@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Resources.h"
 #include "engine/jobs/MainThread.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
@@ -36,6 +37,7 @@ void Engine::Frame() {
     // Bodies and the like that go by fixed steps catch up with the scaled time.
     mFixedTime += Time::Delta();
     for (; mFixedTime >= Time::kFixedStep; mFixedTime -= Time::kFixedStep) {
+        RigidBody::Step();
         World::FixedUpdate();
         Routines::Resume(RoutineWait::Pass::FixedStep);
     }

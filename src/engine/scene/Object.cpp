@@ -141,6 +141,8 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
     Affine before = Place();
     Scene* scene = GetScene();
     if (parent != mParent) Attach(Detach(), parent, scene);
+    if (mWatched && parent) parent->WatchMoves();
+    NoteMove();
     if (keepWorldPlace) {
         // The scale is kept along both axes, a mirrored parent included.
         Affine above = mParent ? mParent->Place() : Affine{};
@@ -230,6 +232,22 @@ Vec3 Object::LocalPosition() const {
 void Object::SetLocalPosition(Vec3 position) {
     mPosition = position;
     if (mRect) mRect->anchoredPosition = Vec2(position) - mRect->AnchorReference();
+    NoteMove();
+}
+
+std::vector<Ref<Object>>& Object::Moved() {
+    static auto* moved = new std::vector<Ref<Object>>;
+    return *moved;
+}
+
+void Object::WatchMoves() {
+    for (Object* object = this; object && !object->mWatched; object = object->mParent)
+        object->mWatched = true;
+}
+
+void Object::ListMove() {
+    mMoved = true;
+    Moved().push_back(this);
 }
 
 Affine Object::Place() const { return mParent ? mParent->Place() * LocalPlace() : LocalPlace(); }

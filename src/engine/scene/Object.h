@@ -64,9 +64,15 @@ public:
     Vec3 LocalPosition() const;
     void SetLocalPosition(Vec3 position);
     float LocalAngle() const { return mAngle; }
-    void SetLocalAngle(float degrees) { mAngle = degrees; }
+    void SetLocalAngle(float degrees) {
+        mAngle = degrees;
+        NoteMove();
+    }
     Vec2 LocalScale() const { return mScale; }
-    void SetLocalScale(Vec2 scale) { mScale = scale; }
+    void SetLocalScale(Vec2 scale) {
+        mScale = scale;
+        NoteMove();
+    }
     Vec3 Position() const;  // in the world
     void SetPosition(Vec3 position);
     float Angle() const;
@@ -76,6 +82,11 @@ public:
     float Depth() const;
     // The layout rectangle of a widget; none for things in the world.
     RectTransform* Rect() const { return mRect; }
+
+    // Lists this object, and each above it, in Moved when it has moved; who reads the list forgets the move.
+    void WatchMoves();
+    void ForgetMove() { mMoved = false; }
+    static std::vector<Ref<Object>>& Moved();
 
     int layer = 0;  // 0 to 31, for masks of cameras and queries
     std::string tag;
@@ -109,9 +120,13 @@ private:
     void CreateComponents();
     void RefreshRunning(bool active);
     void SendDestroy();
+    void NoteMove() {
+        if (mWatched && !mMoved) ListMove();
+    }
+    void ListMove();
 
     int mId;
-    bool mActive = true;
+    bool mActive = true, mWatched = false, mMoved = false;
     float mAngle = 0;
     Vec2 mScale{1, 1};
     Vec3 mPosition;

@@ -1,0 +1,48 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/Object.h"
+
+namespace engine {
+
+// The box by which queries find an object, upright in the world. Its object's layer and tag count, and a
+// change of place, size or layer shows in the next query.
+class Collider : public Component {
+public:
+    FIELDS(Collider, offset, size)
+    Vec2 offset;
+    Vec2 size{1, 1};
+
+    Rect WorldBox() const;
+    // After offset, size or the object's layer were changed; a move is noticed by itself.
+    void Refresh();
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    friend class Queries;
+    int mProxy = -1;
+};
+
+struct Hit {
+    Collider* collider;
+    float distance;  // along the way, 0 for what was touched from the start
+    Vec2 point;      // where the middle of the box stood then
+};
+
+// What stands where, by layer mask (bit n = layer n).
+class Queries {
+public:
+    // All that a box meets on its way, nearest first and then by age. No way at all tests what it overlaps.
+    static std::vector<Hit> BoxCast(Vec2 center, Vec2 size, Vec2 direction, float distance, unsigned mask);
+    static std::vector<Hit> Overlap(Vec2 center, Vec2 size, unsigned mask) {
+        return BoxCast(center, size, {}, 0, mask);
+    }
+    // A start inside a box counts as a hit at distance 0.
+    static std::vector<Hit> RayCast(Vec2 origin, Vec2 direction, float distance, unsigned mask) {
+        return BoxCast(origin, {}, direction, distance, mask);
+    }
+};
+
+}  // namespace engine

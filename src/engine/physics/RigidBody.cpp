@@ -1,0 +1,68 @@
+#include "engine/physics/RigidBody.h"
+
+#include <box2d/b2_body.h>
+#include <box2d/b2_world.h>
+
+#include "engine/base/Time.h"
+
+namespace engine {
+namespace {
+b2World& World() {
+    static auto* world = new b2World({0, -9.81f});
+    return *world;
+}
+}  // namespace
+
+void RigidBody::OnEnable() {
+    b2BodyDef definition;
+    definition.type = b2_dynamicBody;
+    Vec2 place = GetObject()->Position();
+    definition.position = {place.x, place.y};
+    definition.angle = GetObject()->Angle() * kDegreesToRadians;
+    mBody = World().CreateBody(&definition);
+    // Without a shape it turns as a disc of one unit across would.
+    b2MassData data{mass, {0, 0}, mass / 8};
+    mBody->SetMassData(&data);
+}
+
+void RigidBody::OnDisable() {
+    World().DestroyBody(mBody);
+    mBody = nullptr;
+}
+
+// Shows where the last step brought the body.
+void RigidBody::FixedUpdate() {
+    mBody->SetGravityScale(gravityScale);
+    b2Vec2 place = mBody->GetPosition();
+    GetObject()->SetPosition({place.x, place.y, GetObject()->Depth()});
+    GetObject()->SetAngle(mBody->GetAngle() * kRadiansToDegrees);
+}
+
+void RigidBody::Step() {
+    if (World().GetBodyCount() > 0) World().Step(Time::kFixedStep, 1, 1);
+}
+
+void RigidBody::Push(Vec2 force) {
+    if (mBody) mBody->ApplyForceToCenter({force.x, force.y}, true);
+}
+void RigidBody::Twist(float torque) {
+    if (mBody) mBody->ApplyTorque(torque, true);
+}
+Vec2 RigidBody::Velocity() const {
+    if (!mBody) return {};
+    return {mBody->GetLinearVelocity().x, mBody->GetLinearVelocity().y};
+}
+void RigidBody::SetVelocity(Vec2 velocity) {
+    if (mBody) mBody->SetLinearVelocity({velocity.x, velocity.y});
+}
+void RigidBody::SetSpin(float degreesPerSecond) {
+    if (mBody) mBody->SetAngularVelocity(degreesPerSecond * kDegreesToRadians);
+}
+void RigidBody::SetPosition(Vec2 place) {
+    GetObject()->SetPosition({place.x, place.y, GetObject()->Depth()});
+    if (mBody) mBody->SetTransform({place.x, place.y}, mBody->GetAngle());
+}
+
+REGISTER_COMPONENT(RigidBody)
+
+}  // namespace engine
