@@ -8,6 +8,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
 #include "engine/scene/World.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 
@@ -19,6 +20,7 @@ Engine::Engine(EngineSettings settings) {
     Time::Begin(settings.clock);
     Files::SetDataFolder(settings.data);
     Preferences::Open(settings.data);
+    Sound::SetUp(settings.visible);
 }
 
 Engine::~Engine() {
@@ -28,6 +30,7 @@ Engine::~Engine() {
     Template::Clear();
     Resources::Clear();
     MainThread::Clear();
+    Sound::Close();
     Preferences::Close();
 }
 

@@ -1,0 +1,126 @@
+#include "engine/sound/AudioSource.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+
+namespace engine {
+namespace {
+bool sAudible = false, sOpened = false;
+constexpr int kChannels = 64;
+int sTurns[kChannels];
+
+bool HoldsChannel(int channel, int turn) { return channel >= 0 && sTurns[channel] == turn; }
+}  // namespace
+
+void Sound::SetUp(bool audible) { sAudible = audible; }
+
+void Sound::Open() {
+    if (sOpened) return;
+    sOpened = true;
+    if (!sAudible) SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
+        // A computer without sound still plays the game.
+        Log::Warning(std::string("There is no sound device: ") + SDL_GetError());
+        SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+        SDL_InitSubSystem(SDL_INIT_AUDIO);
+        Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024);
+    }
+    Mix_AllocateChannels(kChannels);
+}
+
+void Sound::Close() {
+    if (sOpened) Mix_HaltChannel(-1);
+}
+
+void Sound::PauseAll(bool paused) {
+    if (!sOpened) return;
+    if (paused)
+        Mix_Pause(-1);
+    else
+        Mix_Resume(-1);
+}
+
+void AudioSource::OnEnable() {
+    if (playOnEnable) Play();
+}
+
+void AudioSource::Play() {
+    Stop();
+    if (!clip) return;
+    mVoices.push_back({clip, loop});
+    Begin(mVoices.back());
+}
+
+void AudioSource::PlayOnce(const SoundRef& sound) {
+    if (!sound) return;
+    std::erase_if(mVoices, [&](const Voice& voice) { return IsOver(voice); });
+    mVoices.push_back({sound, false});
+    Begin(mVoices.back());
+}
+
+// How long a voice lasts goes by the clock, so that the rules that ask for it do not depend on the device.
+void AudioSource::Begin(Voice& voice) {
+    if (mPaused || !voice.clip->IsReady()) return;
+    voice.left = voice.clip->Seconds() / std::max(0.1f, pitch);
+    voice.since = Time::SinceStart();
+    if (Mix_Chunk* chunk = voice.clip->Chunk(pitch)) {
+        voice.channel = Mix_PlayChannel(-1, chunk, voice.loop ? -1 : 0);
+        if (voice.channel >= 0) voice.turn = ++sTurns[voice.channel];
+        ApplyVolume(voice);
+    }
+}
+
+void AudioSource::ApplyVolume(const Voice& voice) const {
+    if (HoldsChannel(voice.channel, voice.turn))
+        Mix_Volume(voice.channel, mute ? 0 : int(volume * MIX_MAX_VOLUME));
+}
+
+bool AudioSource::IsOver(const Voice& voice) const {
+    return !voice.loop && voice.left >= 0 && !mPaused && Time::SinceStart() - voice.since >= voice.left;
+}
+
+void AudioSource::LateUpdate() {
+    std::erase_if(mVoices, [&](const Voice& voice) { return IsOver(voice); });
+    for (Voice& voice : mVoices) {
+        if (voice.left < 0)
+            Begin(voice);
+        else
+            ApplyVolume(voice);
+    }
+}
+
+void AudioSource::Stop() {
+    for (const Voice& voice : mVoices)
+        if (HoldsChannel(voice.channel, voice.turn)) Mix_HaltChannel(voice.channel);
+    mVoices.clear();
+    mPaused = false;
+}
+
+void AudioSource::Pause() {
+    if (mPaused) return;
+    for (Voice& voice : mVoices) {
+        if (voice.left >= 0) voice.left -= Time::SinceStart() - voice.since;
+        if (HoldsChannel(voice.channel, voice.turn)) Mix_Pause(voice.channel);
+    }
+    mPaused = true;
+}
+
+void AudioSource::Resume() {
+    if (!mPaused) return;
+    mPaused = false;
+    for (Voice& voice : mVoices) {
+        voice.since = Time::SinceStart();
+        if (HoldsChannel(voice.channel, voice.turn)) Mix_Resume(voice.channel);
+    }
+}
+
+bool AudioSource::IsPlaying() const {
+    return !mPaused && std::ranges::any_of(mVoices, [&](const Voice& voice) { return !IsOver(voice); });
+}
+
+REGISTER_COMPONENT(AudioSource)
+
+}  // namespace engine
