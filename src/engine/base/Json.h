@@ -41,6 +41,13 @@ std::string WriteJsonText(const Json& json);
 // The double that prints as the shortest text of the float.
 double ShortestDouble(float value);
 
+// An enum has names in authored files when a function EnumNames(ItsType) lists them in order; its number is
+// read as well.
+template <class T>
+concept HasNames = std::is_enum_v<T> && requires(T value) {
+    EnumNames(value);
+};
+
 // How one type is read and written. Specialise it for a type that is neither plain data nor a record.
 template <class T>
 struct JsonValue;
@@ -74,6 +81,9 @@ struct JsonValue {
             else
                 place.Expected("true or false");
         } else if constexpr (std::is_enum_v<T>) {
+            if constexpr (HasNames<T>) {
+                if (json.is_string()) return ReadName(json.get_ref<const std::string&>(), value, place);
+            }
             auto number = std::underlying_type_t<T>(value);
             ReadJson(json, number, place);
             value = T(number);
@@ -116,6 +126,17 @@ struct JsonValue {
         } else {
             return value;
         }
+    }
+
+private:
+    static void ReadName(std::string_view name, T& value, const JsonPlace& place) {
+        std::string known;
+        int number = 0;
+        for (const char* candidate : EnumNames(value)) {
+            if (name == candidate) return void(value = T(number));
+            known += (number++ ? ", " : "") + std::string(candidate);
+        }
+        place.Expected("one of " + known);
     }
 };
 

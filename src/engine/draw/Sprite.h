@@ -16,6 +16,7 @@ enum class Look : unsigned char {
     White,    // its silhouette in its own size; white, for flashes and tints
     Grey      // without colours, for what is disabled
 };
+constexpr auto EnumNames(Look) { return std::array{"normal", "outline", "white", "grey"}; }
 
 class Sprite;
 using SpriteRef = std::shared_ptr<const Sprite>;

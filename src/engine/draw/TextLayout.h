@@ -21,7 +21,10 @@ struct TextStyle {
     VerticalAlign verticalAlign = VerticalAlign::Middle;
     bool wrap = false;  // at the width of the box
     FIELDS(TextStyle, font, size, color, outline, align, verticalAlign, wrap)
+    bool operator==(const TextStyle&) const = default;
 };
+constexpr auto EnumNames(TextStyle::Align) { return std::array{"left", "center", "right"}; }
+constexpr auto EnumNames(TextStyle::VerticalAlign) { return std::array{"top", "middle", "bottom"}; }
 
 // A text set in lines, ready to be drawn. Knows the marks <b>, <color=#rrggbb> or a colour's name, <size=80%>
 // and <sprite=N>; what is no mark stays text.

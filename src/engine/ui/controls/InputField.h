@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/base/Delegate.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
+#include "engine/ui/touch/TouchListener.h"
+
+namespace engine {
+
+// A line that the player can write in.
+class InputField : public Component, public PressListener {
+public:
+    enum class Accepts { Text, WholeNumbers, Numbers };
+
+    FIELDS(InputField, text, label, placeholder, accepts, maxLength)
+    Ref<Text> label;
+    Ref<Object> placeholder;  // shown while the text is empty
+    Accepts accepts = Accepts::Text;
+    int maxLength = 0;  // in letters; 0 is no limit
+
+    Event<const std::string&> changed;  // each time the text differs
+
+    const std::string& GetText() const { return text; }
+    void SetText(const std::string& value);
+    void SetTextSilently(const std::string& value);
+
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnSelect() override;
+    void OnDeselect() override;
+    void OnPress(const WidgetTouch& touch) override;
+    void Update() override;
+
+private:
+    void Type(const std::string& letters);
+    void Press(Key key);
+    void Show();
+    float WidthUpTo(size_t index) const;
+
+    std::string text;
+    size_t mCaret = 0;  // a place between the bytes of two letters
+    Ref<Image> mCaretImage;
+};
+
+constexpr auto EnumNames(InputField::Accepts) { return std::array{"text", "wholeNumbers", "numbers"}; }
+
+}  // namespace engine

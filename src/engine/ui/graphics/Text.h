@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/draw/TextLayout.h"
+#include "engine/ui/graphics/Graphic.h"
+
+namespace engine {
+
+// A text in its rectangle. Lets touches through unless told otherwise.
+class Text : public Graphic {
+public:
+    FIELDS_WITH_BASE(Text, Graphic, text, style)
+    std::string text;
+    TextStyle style;  // its colour is multiplied by the graphic's
+
+    Text() { catchesTouches = false; }
+    // What the lines need; a wrapping text keeps the width of its rectangle.
+    Vec2 PreferredSize() const override;
+    void Draw(Painter& painter) override;
+
+private:
+    const TextLayout& Layout() const;
+
+    // The layout, and what it was made from.
+    mutable TextLayout mLayout;
+    mutable std::string mText;
+    mutable TextStyle mStyle;
+    mutable Vec2 mBox{-1, -1};
+};
+
+}  // namespace engine

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/scene/RectTransform.h"
+
+namespace engine {
+
+// What decides over places and sizes of widgets. All running ones arrange once a frame after the late
+// updates, inner ones first; call Arrange where the result is needed at once.
+class Layout : public Component {
+public:
+    FIELDS(Layout)
+    virtual void Arrange() = 0;
+
+    void OnEnable() override;
+    void OnDisable() override;
+    static void ArrangeAll();  // for the main loop
+
+protected:
+    // The active children that take part, in their preferred size.
+    std::vector<RectTransform*> Children() const;
+    // Puts the lower left corner of a child there, measured from this rectangle's lower left.
+    void Put(RectTransform& child, Vec2 corner) const;
+};
+
+struct Padding {
+    float left = 0, right = 0, top = 0, bottom = 0;
+    FIELDS(Padding, left, right, top, bottom)
+};
+
+// What a widget asks of the layout above it.
+class LayoutElement : public Component {
+public:
+    FIELDS(LayoutElement, preferred, ignored)
+    Vec2 preferred{-1, -1};  // its size; negative keeps what it has
+    bool ignored = false;    // keeps its own place
+};
+
+// Gives its rectangle the size that the text or picture on the same object asks for.
+class ContentSize : public Layout {
+public:
+    FIELDS(ContentSize, horizontal, vertical)
+    bool horizontal = true, vertical = true;
+    void Arrange() override;
+};
+
+}  // namespace engine
