@@ -14,9 +14,9 @@ if [ ${#missing[@]} -gt 0 ]; then
     $as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 fi
 
-# build FOLDER [CMake options]
+# build FOLDER TARGET [CMake options]
 build() {
     export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
-    [ -f "$1/build.ninja" ] || cmake -S . -B "$1" -G Ninja "${@:2}" >/dev/null
-    ninja -C "$1" | grep -vE '^(ninja: (Entering|no work)|\[)' || [ "${PIPESTATUS[0]}" = 0 ]
+    [ -f "$1/build.ninja" ] || cmake -S . -B "$1" -G Ninja "${@:3}" >/dev/null
+    ninja -C "$1" --quiet "$2"
 }
