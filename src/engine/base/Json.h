@@ -61,13 +61,20 @@ Json WriteJson(const T& value) {
     return JsonValue<T>::Write(value);
 }
 
-// The fields that the object names; `skip` are members that are not fields (a template's "type").
+// The fields that the object names.
 template <class T>
 void ReadFields(const Json& json, T& record, const JsonPlace& place) {
     ForEachField<T>([&](const char* name, auto member) {
         if (auto found = json.find(name); found != json.end() && !found->is_null())
             ReadJson(*found, record.*member, place.Member(name));
     });
+}
+
+template <class T>
+Json WriteFields(const T& record) {
+    Json json = Json::object();
+    ForEachField<T>([&](const char* name, auto member) { json[name] = WriteJson(record.*member); });
+    return json;
 }
 
 template <class T>
@@ -120,9 +127,7 @@ struct JsonValue {
         } else if constexpr (std::is_same_v<T, float>) {
             return ShortestDouble(value);
         } else if constexpr (HasFields<T>) {
-            Json json = Json::object();
-            ForEachField<T>([&](const char* name, auto member) { json[name] = WriteJson(value.*member); });
-            return json;
+            return WriteFields(value);
         } else {
             return value;
         }

@@ -60,12 +60,14 @@ Rect Collider::WorldBox() const {
 
 void Collider::Refresh() {
     if (mProxy < 0) return;
-    b2AABB now = Bounds(WorldBox());
+    mBox = WorldBox();
+    b2AABB now = Bounds(mBox);
     if (!Tree().GetFatAABB(mProxy).Contains(now)) Tree().MoveProxy(mProxy, now, {0, 0});
 }
 
 void Collider::OnEnable() {
-    mProxy = Tree().CreateProxy(Bounds(WorldBox()), this);
+    mBox = WorldBox();
+    mProxy = Tree().CreateProxy(Bounds(mBox), this);
     GetObject()->WatchMoves();
 }
 
@@ -75,15 +77,14 @@ void Collider::OnDisable() {
 }
 
 std::vector<Hit> Queries::BoxCast(Vec2 center, Vec2 size, Vec2 direction, float distance, unsigned mask) {
-    FollowMoves();
+    if (!Object::Moved().empty()) FollowMoves();
     Vec2 way = direction.Normalized() * distance;
     Rect start = Rect::Around(center, size);
     struct Gather {
         bool QueryCallback(int proxy) {
             auto* collider = static_cast<Collider*>(Tree().GetUserData(proxy));
             if (!(mask >> collider->GetObject()->layer & 1)) return true;
-            Rect box = collider->WorldBox();
-            Rect grown{box.min - size * 0.5f, box.max + size * 0.5f};
+            Rect grown{collider->mBox.min - size * 0.5f, collider->mBox.max + size * 0.5f};
             float share = Entry(grown, center, way);
             if (share <= 1) hits.push_back({collider, share * distance, center + way * share});
             return true;

@@ -23,6 +23,7 @@ public:
 private:
     friend class Queries;
     int mProxy = -1;
+    Rect mBox;  // as the queries know it
 };
 
 struct Hit {

@@ -18,6 +18,7 @@ struct ComponentType {
     void (*read)(const Json& json, Component& component, const JsonPlace& place);
     void (*copyFields)(const Component& from, Component& to, const CopiedObjects& copied);
     bool (*hasField)(std::string_view name);
+    Json (*write)(const Component& component);  // the fields as they stand
 
     // By the name that templates use; none when no such type is registered.
     static const ComponentType* Find(std::string_view name);
@@ -58,7 +59,8 @@ const ComponentType& ComponentTypeOf() {
             bool found = false;
             ForEachField<T>([&](const char* field, auto) { found |= name == field; });
             return found;
-        }};
+        },
+        [](const Component& component) { return WriteFields(static_cast<const T&>(component)); }};
     return type;
 }
 

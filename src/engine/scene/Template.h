@@ -39,7 +39,11 @@ struct JsonValue<Ref<T>> {
             if (!value) place.Expected("an object with a " + std::string(T::kTypeName));
         }
     }
-    static Json Write(const Ref<T>&) { return nullptr; }
+    static Json Write(const Ref<T>& value) {
+        if (!value) return "";
+        if constexpr (std::is_same_v<T, Object>) return value->Name();
+        else return value->GetObject()->Name();
+    }
 };
 
 }  // namespace engine
