@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <memory>
 #include <type_traits>
 #include <utility>
@@ -13,8 +14,8 @@ template <class Signature>
 class Delegate;
 
 // Two delegates are equal when they call the same method of the same object, or the same plain function. One
-// made from a lambda equals only its own copies. A delegate whose target is destroyed does nothing when
-// called.
+// made from a lambda equals only its own copies. A delegate whose target is destroyed reads as none and does
+// nothing when called.
 template <class R, class... Args>
 class Delegate<R(Args...)> {
 public:
@@ -39,7 +40,7 @@ public:
         if (mCall) return std::shared_ptr<Call>(mCall)->Run(std::forward<Args>(args)...);
         return R();
     }
-    explicit operator bool() const { return mCall != nullptr; }
+    explicit operator bool() const { return mCall && mCall->IsAlive(); }
     friend bool operator==(const Delegate& a, const Delegate& b) {
         return a.mCall == b.mCall || (a.mCall && b.mCall && a.mCall->Equals(*b.mCall));
     }
@@ -49,6 +50,7 @@ private:
         virtual ~Call() = default;
         virtual R Run(Args... args) = 0;
         virtual bool Equals(const Call&) const { return false; }
+        virtual bool IsAlive() const { return true; }
     };
     template <class T, class Base>
     struct MethodCall : Call {
@@ -63,6 +65,7 @@ private:
             auto* same = dynamic_cast<const MethodCall*>(&other);
             return same && same->object == object && same->method == method;
         }
+        bool IsAlive() const override { return object != nullptr; }
         Target object;
         R (Base::*method)(Args...);
     };
@@ -87,6 +90,7 @@ private:
             if (guard) return function(std::forward<Args>(args)...);
             return R();
         }
+        bool IsAlive() const override { return guard != nullptr; }
         Ref<Referable> guard;
         F function;
     };
@@ -118,6 +122,9 @@ public:
         }
     }
     void Clear() { mListeners = nullptr; }
+    bool Has(const Listener& listener) const {
+        return mListeners && std::find(mListeners->begin(), mListeners->end(), listener) != mListeners->end();
+    }
     bool HasListeners() const { return mListeners && !mListeners->empty(); }
     void operator()(Args... args) const {
         if (auto list = mListeners)

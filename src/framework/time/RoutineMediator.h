@@ -1,0 +1,25 @@
+#pragma once
+#include <deque>
+
+#include "engine/scene/Component.h"
+#include "framework/time/WaitUtil.h"
+
+namespace Utilities::Common {
+
+// The hidden object on which all waits run. It survives every scene.
+class RoutineMediator : public engine::Component {
+public:
+    FIELDS(RoutineMediator)
+
+    // Made at the first call.
+    static RoutineMediator& Instance();
+
+    CountdownEventsManager countdowns;
+    ConditionEventsManager conditions;
+    std::vector<engine::Ref<IUpdate>> updaters;
+    std::deque<engine::Delegate<void()>> actions;
+
+    void LateUpdate() override;
+};
+
+}  // namespace Utilities::Common
