@@ -1,0 +1,73 @@
+#include "engine/skeleton/SkeletonArt.h"
+
+#include <charconv>
+
+namespace engine {
+namespace {
+
+// The line with which drawings surround their shapes; thinner ones are details.
+constexpr std::string_view kOutlineStroke = "stroke=\"#2b1d3a\" stroke-width=\"";
+constexpr float kOutlineWidth = 9;
+
+bool HasOutline(std::string_view text) {
+    for (size_t at = text.find(kOutlineStroke); at != text.npos; at = text.find(kOutlineStroke, at)) {
+        at += kOutlineStroke.size();
+        float width = 0;
+        std::from_chars(text.data() + at, text.data() + text.size(), width);
+        if (width >= kOutlineWidth) return true;
+    }
+    return false;
+}
+
+// The next line that begins with the word, from `from` on.
+size_t FindLine(std::string_view text, std::string_view word, size_t from) {
+    if (text.substr(from).starts_with(word)) return from;
+    size_t at = text.find('\n' + std::string(word), from);
+    return at == text.npos ? at : at + 1;
+}
+
+}  // namespace
+
+bool SkeletonArt::Read(std::string_view svg) {
+    constexpr std::string_view kGroup = "<g id=\"", kEnd = "</g>";
+    size_t begin = FindLine(svg, kGroup, 0);
+    mHeader = svg.substr(0, std::min(begin, svg.size()));
+    while (begin != svg.npos) {
+        size_t nameBegin = begin + kGroup.size(), nameEnd = svg.find('"', nameBegin);
+        size_t body = svg.find('\n', begin), end = FindLine(svg, kEnd, begin);
+        if (nameEnd == svg.npos || body == svg.npos || end == svg.npos || end < body) break;
+        Part part;
+        std::string_view name = svg.substr(nameBegin, nameEnd - nameBegin);
+        if (size_t at = name.find('@'); at != name.npos) {
+            part.skin = name.substr(at + 1);
+            name = name.substr(0, at);
+        }
+        if (size_t dot = name.find('.'); dot != name.npos) {
+            part.variant = name.substr(dot + 1);
+            name = name.substr(0, dot);
+        }
+        part.slot = name;
+        part.text = svg.substr(body, end - body);
+        part.outlined = HasOutline(part.text);
+        parts.push_back(std::move(part));
+        begin = FindLine(svg, kGroup, end);
+    }
+    return !parts.empty();
+}
+
+std::string SkeletonArt::PartText(size_t part, const Colors& colors) const {
+    const std::string& text = parts[part].text;
+    std::string result = mHeader + "<g>";
+    size_t done = 0;
+    for (size_t at = text.find('#'); at != text.npos; at = text.find('#', at + 1)) {
+        for (const auto& [from, to] : colors) {
+            if (from.empty() || text.compare(at, from.size(), from) != 0) continue;
+            result.append(text, done, at - done).append(to);
+            done = at + from.size();
+            break;
+        }
+    }
+    return result.append(text, done).append("</g>\n</svg>\n");
+}
+
+}  // namespace engine
