@@ -2,6 +2,8 @@
 
 #include "engine/base/Random.h"
 #include "engine/base/Resources.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Sprite.h"
 #include "engine/jobs/MainThread.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Routine.h"
@@ -21,6 +23,7 @@ Engine::Engine(EngineSettings settings) {
     Files::SetDataFolder(settings.data);
     Preferences::Open(settings.data);
     Sound::SetUp(settings.visible);
+    Screen::SetUp(settings.window, settings.visible);
 }
 
 Engine::~Engine() {
@@ -28,6 +31,8 @@ Engine::~Engine() {
     Routines::Clear();
     Tween::Clear();
     Template::Clear();
+    Sprite::Clear();
+    Screen::Close();
     Resources::Clear();
     MainThread::Clear();
     Sound::Close();
@@ -52,7 +57,7 @@ void Engine::Frame() {
     World::EndFrame();
 }
 
-void Engine::Draw() {}
+void Engine::Draw() { Screen::DrawFrame(); }
 void Engine::Run() {}
 
 }  // namespace engine

@@ -114,4 +114,15 @@ struct Affine {
     constexpr bool operator==(const Affine&) const = default;
 };
 
+// The upright rectangle round a placed one.
+constexpr Rect BoundsOf(const Affine& place, const Rect& area) {
+    Vec2 first = place * area.min;
+    Rect bounds{first, first};
+    for (Vec2 corner : {Vec2{area.max.x, area.min.y}, area.max, Vec2{area.min.x, area.max.y}}) {
+        Vec2 p = place * corner;
+        bounds = bounds.Joined({p, p});
+    }
+    return bounds;
+}
+
 }  // namespace engine

@@ -8,9 +8,9 @@ class Camera : public Component {
 public:
     FIELDS(Camera, size, order, mask, background)
     float size = 5.4f;
-    int order = 0;        // later ones draw over earlier ones
-    unsigned mask = ~0u;  // layers that it sees
-    Color background{0, 0, 0, 1};
+    int order = 0;                 // later ones draw over earlier ones
+    unsigned mask = ~0u;           // layers that it sees
+    Color background{0, 0, 0, 1};  // over the whole window; none when its opacity is 0
 
     static Camera* Main();  // the first running one by order; none without a camera
 
@@ -18,6 +18,10 @@ public:
     Vec2 ScreenToWorld(Vec2 pixels) const;  // pixels from the window's lower left
     Vec2 WorldToScreen(Vec2 place) const;
     Affine WorldToPixels() const;
+
+    static const std::vector<Ref<Camera>>& Running();  // by order
+    void OnEnable() override;
+    void OnDisable() override;
 };
 
 }  // namespace engine

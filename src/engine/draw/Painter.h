@@ -33,6 +33,10 @@ public:
     void DrawMesh(const Sprite& sprite, std::span<const Vertex> vertices, std::span<const int> triangles,
                   Look look = Look::Normal);
 
+    // Moves a place to whole pixels, so that letters stay crisp, and gives the pixels of one unit. A place
+    // that is turned, or growing, stays as it is and gives 0.
+    float SnapToPixels(Affine& place) const;
+
     // Opacity and clipping of all that follows, until the matching Pop. A clip is an upright rectangle in
     // units.
     void PushOpacity(float opacity);
@@ -43,7 +47,12 @@ public:
     // The frame as it was last drawn.
     bool SavePicture(const std::filesystem::path& png);
 
+    // What the frame shows at a pixel of the window.
+    Color PixelAt(Vec2 pixel) const;
+
     struct Backend;
+    Painter();
+    ~Painter();
 
 private:
     friend class Screen;

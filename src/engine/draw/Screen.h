@@ -8,8 +8,14 @@ namespace engine {
 class Screen {
 public:
     static void SetUp(Vec2 pixels, bool visible);
-    static Vec2 Size();
+    // At once instead; false, and one line in the log, where there is nothing to draw on.
+    static bool Open();
+    static Vec2 Size();  // in pixels
+    // The user's own changes of the window's size are noticed at the next frame.
     static void Resize(Vec2 pixels);
+    // From places that the window system tells (the mouse, fingers), from the upper left, to pixels from the
+    // lower left.
+    static Vec2 ToPixels(Vec2 windowPlace);
     // Draws the cameras' views of the world and then the canvases, and shows the frame.
     static void DrawFrame();
     static Painter& GetPainter();

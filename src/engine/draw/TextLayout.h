@@ -19,8 +19,9 @@ struct TextStyle {
     float outline = 0;  // its width, in the colour of all outlines
     Align align = Align::Center;
     VerticalAlign verticalAlign = VerticalAlign::Middle;
-    bool wrap = false;  // at the width of the box
-    FIELDS(TextStyle, font, size, color, outline, align, verticalAlign, wrap)
+    bool wrap = false;                    // at the width of the box
+    std::string sprites = "texts/emoji";  // the folder of the pictures that <sprite=N> shows: 0, 1, ...
+    FIELDS(TextStyle, font, size, color, outline, align, verticalAlign, wrap, sprites)
     bool operator==(const TextStyle&) const = default;
 };
 constexpr auto EnumNames(TextStyle::Align) { return std::array{"left", "center", "right"}; }

@@ -13,7 +13,11 @@ public:
     float match = 0;
     int order = 0;  // later ones draw over earlier ones
 
+    static const std::vector<Ref<Canvas>>& Running();  // by order
+
     void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
     Vec2 Size() const;              // of the window, in canvas pixels
     float PixelsPerCanvas() const;  // window pixels of one canvas pixel
     Affine WorldToPixels() const;

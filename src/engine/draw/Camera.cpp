@@ -1,0 +1,40 @@
+#include "engine/draw/Camera.h"
+
+#include "engine/draw/Screen.h"
+
+namespace engine {
+namespace {
+std::vector<Ref<Camera>>& Cameras() {
+    static std::vector<Ref<Camera>> cameras;
+    return cameras;
+}
+}  // namespace
+
+const std::vector<Ref<Camera>>& Camera::Running() {
+    auto& cameras = Cameras();
+    std::erase_if(cameras, [](const Ref<Camera>& camera) { return !camera; });
+    std::stable_sort(cameras.begin(), cameras.end(),
+                     [](const Ref<Camera>& a, const Ref<Camera>& b) { return a->order < b->order; });
+    return cameras;
+}
+Camera* Camera::Main() { return Running().empty() ? nullptr : Running().front().Get(); }
+
+void Camera::OnEnable() { Cameras().push_back(this); }
+void Camera::OnDisable() { std::erase(Cameras(), Ref<Camera>(this)); }
+
+Rect Camera::View() const {
+    Vec2 window = Screen::Size();
+    return Rect::Around(GetObject()->Position(), Vec2{2 * size * window.x / window.y, 2 * size});
+}
+
+Affine Camera::WorldToPixels() const {
+    Vec2 window = Screen::Size(), place = GetObject()->Position();
+    float scale = window.y / (2 * size);
+    return {scale, 0, 0, scale, window.x / 2 - place.x * scale, window.y / 2 - place.y * scale};
+}
+Vec2 Camera::ScreenToWorld(Vec2 pixels) const { return WorldToPixels().Inverse() * pixels; }
+Vec2 Camera::WorldToScreen(Vec2 place) const { return WorldToPixels() * place; }
+
+REGISTER_COMPONENT(Camera)
+
+}  // namespace engine

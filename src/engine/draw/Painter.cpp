@@ -1,0 +1,156 @@
+#include "engine/draw/Painter.h"
+
+#include <SDL_image.h>
+
+#include "engine/base/Log.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/pixels/PainterBackend.h"
+
+namespace engine {
+namespace {
+
+// How many pixels of the screen one unit of the plane covers, along its longer axis.
+float ScaleOf(const Affine& toScreen, Vec2 unitsPerPixel) {
+    float x = (toScreen.a * toScreen.a + toScreen.b * toScreen.b) * unitsPerPixel.x * unitsPerPixel.x;
+    float y = (toScreen.c * toScreen.c + toScreen.d * toScreen.d) * unitsPerPixel.y * unitsPerPixel.y;
+    return std::sqrt(std::max(x, y));
+}
+
+}  // namespace
+
+Painter::Painter() = default;
+Painter::~Painter() = default;
+
+void Painter::SetView(const Affine& toPixels) {
+    mBackend->view = toPixels;
+    mBackend->toScreen = Affine{1, 0, 0, -1, 0, mBackend->size.y} * toPixels;
+}
+const Affine& Painter::View() const { return mBackend->view; }
+Vec2 Painter::WindowSize() const { return mBackend->size; }
+
+void Painter::DrawSprite(const Sprite& sprite, const Affine& place, const Rect& area, const Color& color,
+                         Look look, const Rect& part) {
+    Vec2 size = area.Size();
+    if (size.x == 0 || size.y == 0 || color.a <= 0) return;
+    Affine toScreen = mBackend->ToScreen(place);
+    Vec2 unitsPerPixel{size.x / sprite.size.x, size.y / sprite.size.y};
+    const auto& copy = mBackend->Find(sprite, look, ScaleOf(toScreen, unitsPerPixel));
+
+    // Shares from the upper left; a side that is cut gets no soft edge.
+    Vec2 min{part.min.x > 0 ? part.min.x : copy.min.x, part.max.y < 1 ? 1 - part.max.y : copy.min.y};
+    Vec2 max{part.max.x < 1 ? part.max.x : copy.max.x, part.min.y > 0 ? 1 - part.min.y : copy.max.y};
+    if (min.x >= max.x || min.y >= max.y) return;
+    mBackend->Use(copy.texture);
+    mBackend->AddQuad(toScreen, {area.min.x + min.x * size.x, area.max.y - min.y * size.y},
+                      {area.min.x + max.x * size.x, area.max.y - max.y * size.y},
+                      copy.uv + copy.uvPerShare * min, copy.uv + copy.uvPerShare * max,
+                      mBackend->ToBytes(color));
+}
+
+void Painter::DrawSliced(const Sprite& sprite, const Affine& place, const Rect& area, float unitsPerPixel,
+                         const Color& color, Look look) {
+    const auto& borders = sprite.borders;
+    Vec2 size = area.Size();
+    if (size.x <= 0 || size.y <= 0 || color.a <= 0) return;
+    Affine toScreen = mBackend->ToScreen(place);
+    // Too small for its corners: they shrink together.
+    float scale = unitsPerPixel;
+    if (float both = (borders.left + borders.right) * scale; both > size.x) scale *= size.x / both;
+    if (float both = (borders.top + borders.bottom) * scale; both > size.y) scale *= size.y / both;
+    const auto& copy = mBackend->Find(sprite, look, ScaleOf(toScreen, {scale, scale}));
+
+    // The lines between the nine parts, as shares of the picture and as places.
+    Vec2 own = sprite.size;
+    bool slicesX = borders.left + borders.right > 0, slicesY = borders.top + borders.bottom > 0;
+    float xScale = slicesX ? scale : size.x / own.x, yScale = slicesY ? scale : size.y / own.y;
+    float shareX[4] = {copy.min.x, borders.left / own.x, 1 - borders.right / own.x, copy.max.x};
+    float shareY[4] = {copy.min.y, borders.top / own.y, 1 - borders.bottom / own.y, copy.max.y};
+    float placeX[4] = {area.min.x + copy.min.x * own.x * xScale, area.min.x + borders.left * xScale,
+                       area.max.x - borders.right * xScale, area.max.x + (copy.max.x - 1) * own.x * xScale};
+    float placeY[4] = {area.max.y - copy.min.y * own.y * yScale, area.max.y - borders.top * yScale,
+                       area.min.y + borders.bottom * yScale, area.min.y - (copy.max.y - 1) * own.y * yScale};
+    mBackend->Use(copy.texture);
+    SDL_Color bytes = mBackend->ToBytes(color);
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column)
+            mBackend->AddQuad(toScreen, {placeX[column], placeY[row]}, {placeX[column + 1], placeY[row + 1]},
+                              copy.uv + copy.uvPerShare * Vec2{shareX[column], shareY[row]},
+                              copy.uv + copy.uvPerShare * Vec2{shareX[column + 1], shareY[row + 1]}, bytes);
+}
+
+void Painter::DrawRect(const Affine& place, const Rect& area, const Color& color) {
+    TexturePart white = mBackend->atlas->White();
+    mBackend->Use(white.texture);
+    mBackend->AddQuad(mBackend->ToScreen(place), area.min, area.max, white.min, white.max,
+                      mBackend->ToBytes(color));
+}
+
+void Painter::DrawMesh(const Sprite& sprite, std::span<const Vertex> vertices, std::span<const int> triangles,
+                       Look look) {
+    const auto& copy = mBackend->Find(sprite, look, ScaleOf(mBackend->toScreen, Vec2{1, 1} / kPixelsPerUnit));
+    int first = mBackend->Use(copy.texture);
+    for (const Vertex& vertex : vertices) {
+        Vec2 place = mBackend->toScreen * vertex.place, uv = copy.uv + copy.uvPerShare * vertex.uv;
+        mBackend->vertices.push_back({{place.x, place.y}, mBackend->ToBytes(vertex.color), {uv.x, uv.y}});
+    }
+    for (int index : triangles) mBackend->indices.push_back(first + index);
+}
+
+float Painter::SnapToPixels(Affine& place) const {
+    Affine toScreen = mBackend->ToScreen(place);
+    float scale = toScreen.a;
+    if (toScreen.b != 0 || toScreen.c != 0 || std::abs(scale / mBackend->canvasScale - 1) > 0.001f) return 0;
+    Vec2 shift{std::round(toScreen.e) - toScreen.e, std::round(toScreen.f) - toScreen.f};
+    place.e += shift.x / mBackend->toScreen.a;
+    place.f += shift.y / mBackend->toScreen.d;
+    return scale;
+}
+
+void Painter::PushOpacity(float opacity) {
+    mBackend->opacity.push_back(mBackend->opacity.back() * std::clamp(opacity, 0.f, 1.f));
+}
+void Painter::PopOpacity() {
+    if (mBackend->opacity.size() > 1) mBackend->opacity.pop_back();
+}
+
+void Painter::PushClip(const Affine& place, const Rect& area) {
+    Affine toScreen = mBackend->ToScreen(place);
+    Vec2 a = toScreen * area.min, b = toScreen * area.max;
+    int left = int(std::lround(std::min(a.x, b.x))), right = int(std::lround(std::max(a.x, b.x)));
+    int top = int(std::lround(std::min(a.y, b.y))), bottom = int(std::lround(std::max(a.y, b.y)));
+    if (!mBackend->clips.empty()) {
+        const SDL_Rect& outer = mBackend->clips.back();
+        left = std::max(left, outer.x), right = std::min(right, outer.x + outer.w);
+        top = std::max(top, outer.y), bottom = std::min(bottom, outer.y + outer.h);
+    }
+    mBackend->clips.push_back({left, top, std::max(0, right - left), std::max(0, bottom - top)});
+    mBackend->ApplyClip();
+}
+void Painter::PopClip() {
+    if (mBackend->clips.empty()) return;
+    mBackend->clips.pop_back();
+    mBackend->ApplyClip();
+}
+
+Color Painter::PixelAt(Vec2 pixel) const {
+    mBackend->Flush();
+    SDL_Rect area{int(pixel.x), int(mBackend->size.y) - 1 - int(pixel.y), 1, 1};
+    Uint8 bytes[4] = {};
+    SDL_RenderReadPixels(mBackend->renderer, &area, SDL_PIXELFORMAT_RGBA32, bytes, 4);
+    return {bytes[0] / 255.f, bytes[1] / 255.f, bytes[2] / 255.f, bytes[3] / 255.f};
+}
+
+bool Painter::SavePicture(const std::filesystem::path& png) {
+    mBackend->Flush();
+    int width = int(mBackend->size.x), height = int(mBackend->size.y);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
+    bool saved = surface &&
+                 SDL_RenderReadPixels(mBackend->renderer, nullptr, SDL_PIXELFORMAT_RGB24, surface->pixels,
+                                      surface->pitch) == 0 &&
+                 IMG_SavePNG(surface, png.string().c_str()) == 0;
+    SDL_FreeSurface(surface);
+    if (!saved) Log::Error("The picture " + png.string() + " was not written: " + SDL_GetError());
+    return saved;
+}
+
+}  // namespace engine

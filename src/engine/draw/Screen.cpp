@@ -1,0 +1,215 @@
+#include "engine/draw/Screen.h"
+
+#include <SDL.h>
+
+#include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Drawable.h"
+#include "engine/draw/pixels/PainterBackend.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+
+namespace engine {
+namespace {
+
+struct WorldDrawable {
+    int order;
+    float depth;
+    int treeOrder;
+    int layer;
+    Drawable* drawable;
+
+    bool operator<(const WorldDrawable& other) const {
+        if (order != other.order) return order < other.order;
+        if (depth != other.depth) return depth > other.depth;
+        return treeOrder < other.treeOrder;
+    }
+};
+
+struct State {
+    Vec2 size{1920, 1080};
+    bool visible = false, tried = false;
+    SDL_Window* window = nullptr;
+    SDL_Surface* surface = nullptr;  // where not even a hidden window is to be had
+    SDL_Renderer* renderer = nullptr;
+    std::unique_ptr<Painter> painter;
+    std::vector<WorldDrawable> world;  // kept for its room
+};
+State& Get() {
+    static State state;
+    return state;
+}
+
+void Draw(Drawable& drawable, Painter& painter) {
+    try {
+        drawable.Draw(painter);
+    } catch (const std::exception& error) {
+        Log::Exception(drawable.GetObject()->Name() + ": " + drawable.Type().name +
+                       "::Draw: " + error.what());
+    }
+}
+
+void GatherWorld(const Object& object, float depth, std::vector<WorldDrawable>& found) {
+    if (!object.ActiveSelf()) return;
+    depth += object.LocalPosition().z;
+    size_t before = found.size();
+    for (const auto& component : object.Components()) {
+        if (!component->IsRunning()) continue;
+        if (auto* drawable = dynamic_cast<Drawable*>(component.get()))
+            found.push_back({drawable->order, depth, int(found.size()), object.layer, drawable});
+        else if (dynamic_cast<Canvas*>(component.get()))
+            return found.resize(before);
+    }
+    for (const auto& child : object.Children()) GatherWorld(*child, depth, found);
+}
+
+void DrawWidgets(const Object& object, Painter& painter) {
+    if (!object.ActiveSelf()) return;
+    auto forEachScope = [&](void (DrawScope::*step)(Painter&)) {
+        for (const auto& component : object.Components())
+            if (component->IsRunning())
+                if (auto* scope = dynamic_cast<DrawScope*>(component.get())) (scope->*step)(painter);
+    };
+    forEachScope(&DrawScope::BeginDraw);
+    for (const auto& component : object.Components())
+        if (component->IsRunning())
+            if (auto* drawable = dynamic_cast<Drawable*>(component.get())) Draw(*drawable, painter);
+    for (const auto& child : object.Children()) DrawWidgets(*child, painter);
+    forEachScope(&DrawScope::EndDraw);
+}
+
+bool OpenHidden(State& state) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+        state.window = SDL_CreateWindow("", 0, 0, int(state.size.x), int(state.size.y), SDL_WINDOW_OPENGL);
+        if (state.window) state.renderer = SDL_CreateRenderer(state.window, -1, SDL_RENDERER_ACCELERATED);
+    }
+    if (!state.renderer) {
+        state.surface = SDL_CreateRGBSurfaceWithFormat(0, int(state.size.x), int(state.size.y), 32,
+                                                       SDL_PIXELFORMAT_RGBA32);
+        if (state.surface) state.renderer = SDL_CreateSoftwareRenderer(state.surface);
+    }
+    return state.renderer != nullptr;
+}
+
+bool OpenWindow(State& state) {
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    state.window =
+        SDL_CreateWindow("Quarnfell", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(state.size.x),
+                         int(state.size.y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!state.window) return false;
+    state.renderer = SDL_CreateRenderer(state.window, -1, SDL_RENDERER_PRESENTVSYNC);
+    return state.renderer != nullptr;
+}
+
+void FitCanvases() {
+    for (const auto& canvas : Canvas::Running()) canvas->FitWindow();
+}
+
+// The user may have changed the window.
+void NoticeSize(State& state) {
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(state.renderer, &width, &height);
+    Vec2 size{float(width), float(height)};
+    if (size == state.size || width <= 0 || height <= 0) return;
+    state.size = size;
+    FitCanvases();
+}
+
+}  // namespace
+
+void Screen::SetUp(Vec2 pixels, bool visible) {
+    Close();
+    Get().size = {std::max(1.f, pixels.x), std::max(1.f, pixels.y)};
+    Get().visible = visible;
+}
+
+bool Screen::Open() {
+    State& state = Get();
+    if (state.painter) return true;
+    if (state.tried) return false;
+    state.tried = true;
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    if (!(state.visible ? OpenWindow(state) : OpenHidden(state))) {
+        Log::Error(std::string("There is no display to draw on: ") + SDL_GetError());
+        return false;
+    }
+    state.painter = std::make_unique<Painter>();
+    state.painter->mBackend = std::make_unique<Painter::Backend>(state.renderer);
+    NoticeSize(state);
+    state.painter->mBackend->size = state.size;
+    state.painter->SetView({});
+    return true;
+}
+
+Painter& Screen::GetPainter() {
+    Open();
+    return *Get().painter;
+}
+
+Vec2 Screen::Size() { return Get().size; }
+
+void Screen::Resize(Vec2 pixels) {
+    State& state = Get();
+    if (state.window && state.visible) {
+        SDL_SetWindowSize(state.window, int(pixels.x), int(pixels.y));
+        return NoticeSize(state);
+    }
+    SetUp(pixels, state.visible);
+    FitCanvases();
+}
+
+Vec2 Screen::ToPixels(Vec2 place) {
+    State& state = Get();
+    int width = int(state.size.x), height = int(state.size.y);
+    if (state.window) SDL_GetWindowSize(state.window, &width, &height);
+    return {place.x * state.size.x / float(width), state.size.y - place.y * state.size.y / float(height)};
+}
+
+void Screen::DrawFrame() {
+    if (!Open()) return;
+    State& state = Get();
+    Painter& painter = *state.painter;
+    Painter::Backend& backend = *painter.mBackend;
+    NoticeSize(state);
+    backend.size = state.size;
+    backend.BeginFrame(Canvas::Running().empty() ? state.size.y / 1080
+                                                 : Canvas::Running().front()->PixelsPerCanvas());
+    SDL_SetRenderDrawColor(state.renderer, 0, 0, 0, 255);
+    SDL_RenderClear(state.renderer);
+
+    state.world.clear();
+    for (const auto& scene : World::Scenes())
+        for (const auto& root : scene->Roots()) GatherWorld(*root, 0, state.world);
+    std::sort(state.world.begin(), state.world.end());
+    for (const auto& camera : Camera::Running()) {
+        painter.SetView(camera->WorldToPixels());
+        Rect view = camera->View();
+        if (camera->background.a > 0) painter.DrawRect({}, view, camera->background);
+        for (const WorldDrawable& item : state.world)
+            if ((camera->mask >> item.layer & 1) && view.Overlaps(item.drawable->WorldBounds()))
+                Draw(*item.drawable, painter);
+    }
+    for (const auto& canvas : Canvas::Running()) {
+        const Object* parent = canvas->GetObject()->Parent();
+        if (parent && parent->GetComponentInParent<Canvas>()) continue;
+        painter.SetView(canvas->WorldToPixels());
+        DrawWidgets(*canvas->GetObject(), painter);
+    }
+    backend.Flush();
+    SDL_RenderPresent(state.renderer);
+}
+
+void Screen::Close() {
+    State& state = Get();
+    state.painter = nullptr;
+    if (state.renderer) SDL_DestroyRenderer(state.renderer);
+    if (state.window) SDL_DestroyWindow(state.window);
+    SDL_FreeSurface(state.surface);
+    if (state.window) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    state.renderer = nullptr, state.window = nullptr, state.surface = nullptr;
+    state.tried = false;
+}
+
+}  // namespace engine

@@ -1,0 +1,64 @@
+#define STB_RECT_PACK_IMPLEMENTATION
+#include "engine/draw/pixels/Atlas.h"
+
+#include <SDL.h>
+
+namespace engine {
+
+Atlas::~Atlas() {
+    for (auto& page : mPages) SDL_DestroyTexture(page->texture);
+    for (SDL_Texture* texture : mLarge) SDL_DestroyTexture(texture);
+}
+
+SDL_Texture* Atlas::CreateTexture(int width, int height) {
+    SDL_Texture* texture =
+        SDL_CreateTexture(mRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+    SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+    return texture;
+}
+
+void Atlas::AddPage() {
+    auto page = std::make_unique<Page>();
+    page->texture = CreateTexture(kPageSize, kPageSize);
+    page->nodes.resize(kPageSize);
+    stbrp_init_target(&page->packer, kPageSize, kPageSize, page->nodes.data(), kPageSize);
+    Picture white(4, 4);
+    std::fill(white.rgba.begin(), white.rgba.end(), uint8_t(255));
+    AddTo(*page, white, page->white);
+    Vec2 center = (page->white.min + page->white.max) * 0.5f;
+    page->white.min = page->white.max = center;
+    mPages.push_back(std::move(page));
+}
+
+bool Atlas::AddTo(Page& page, const Picture& picture, TexturePart& part) {
+    stbrp_rect room{0, picture.width, picture.height, 0, 0, 0};
+    if (!stbrp_pack_rects(&page.packer, &room, 1)) return false;
+    SDL_Rect area{room.x, room.y, picture.width, picture.height};
+    SDL_UpdateTexture(page.texture, &area, picture.rgba.data(), picture.width * 4);
+    part = {page.texture, Vec2(float(area.x), float(area.y)) / kPageSize,
+            Vec2(float(area.x + area.w), float(area.y + area.h)) / kPageSize};
+    return true;
+}
+
+TexturePart Atlas::Add(const Picture& picture) {
+    TexturePart part;
+    if (picture.width > kLargest || picture.height > kLargest) {
+        part = {CreateTexture(picture.width, picture.height), {0, 0}, {1, 1}};
+        SDL_UpdateTexture(part.texture, nullptr, picture.rgba.data(), picture.width * 4);
+        mLarge.push_back(part.texture);
+        return part;
+    }
+    for (size_t i = mPages.size(); i-- > 0;)
+        if (AddTo(*mPages[i], picture, part)) return part;
+    AddPage();
+    AddTo(*mPages.back(), picture, part);
+    return part;
+}
+
+TexturePart Atlas::White() {
+    if (mPages.empty()) AddPage();
+    return mPages.back()->white;
+}
+
+}  // namespace engine

@@ -1,0 +1,146 @@
+#include "engine/draw/pixels/PainterBackend.h"
+
+#include <cmath>
+
+namespace engine {
+namespace {
+
+// Numbers of atlases never come twice, so that sprites notice when theirs is gone.
+int sAtlases = 0;
+constexpr size_t kMostPages = 12;
+constexpr size_t kMostRedrawn = 1 << 20;
+// How far a copy may be stretched or shrunk before another one is drawn.
+constexpr float kStretched = 1.12f, kShrunk = 0.49f;
+// Round each picture lie transparent pixels of its edge's colour: turned edges fade out over them.
+constexpr int kBorder = 2;
+
+Picture WithBorder(const Picture& picture) {
+    Picture framed(picture.width + 2 * kBorder, picture.height + 2 * kBorder);
+    for (int y = 0; y < framed.height; ++y) {
+        int fromY = std::clamp(y - kBorder, 0, picture.height - 1);
+        for (int x = 0; x < framed.width; ++x) {
+            int fromX = std::clamp(x - kBorder, 0, picture.width - 1);
+            const uint8_t* from = picture.At(fromX, fromY);
+            uint8_t* to = framed.At(x, y);
+            std::copy(from, from + 4, to);
+            if (fromX != x - kBorder || fromY != y - kBorder) to[3] = 0;
+        }
+    }
+    return framed;
+}
+
+}  // namespace
+
+Painter::Backend::Backend(SDL_Renderer* renderer)
+    : renderer(renderer), atlas(std::make_unique<Atlas>(renderer)), atlasNumber(++sAtlases) {}
+Painter::Backend::~Backend() = default;
+
+void Painter::Backend::BeginFrame(float scale) {
+    if (scale != canvasScale || atlas->PageCount() > kMostPages) {
+        atlas = std::make_unique<Atlas>(renderer);
+        atlasNumber = ++sAtlases;
+        canvasScale = scale;
+    }
+    redrawn = 0;
+    opacity = {1};
+    clips.clear();
+    ApplyClip();
+}
+
+Sprite::Pixels::Drawing Sprite::Pixels::DrawAs(Look look, float scale) const {
+    Drawing drawing = Draw(scale);
+    if (!drawing.picture) return drawing;
+    if (look == Look::White) drawing.picture.MakeWhite();
+    if (look == Look::Grey) drawing.picture.MakeGrey();
+    if (look == Look::Outline) {
+        float radius = growth * drawing.scale;
+        int margin = int(std::ceil(radius));
+        drawing.picture = drawing.picture.Grown(radius, margin);
+        drawing.corner = drawing.corner - Vec2(float(margin), float(margin));
+    }
+    return drawing;
+}
+
+const Sprite::Pixels::Copy& Painter::Backend::Find(const Sprite& sprite, Look look, float scale) {
+    Sprite::Pixels& pixels = *sprite.pixels;
+    if (pixels.atlas != atlasNumber) {
+        for (auto& copies : pixels.copies) copies.clear();
+        pixels.atlas = atlasNumber;
+    }
+    auto& copies = pixels.copies[size_t(look)];
+    for (auto& copy : copies) {
+        if (scale > copy.scale * kStretched || scale < copy.scale * kShrunk) continue;
+        std::swap(copy, copies.front());
+        return copies.front();
+    }
+    // A fast zoom shows what is there already, rather than wait.
+    if (!copies.empty() && redrawn > kMostRedrawn) return copies.front();
+
+    float steps = std::ceil(2 * std::log2(scale / kStretched / canvasScale));
+    float wanted = canvasScale * std::exp2(std::clamp(steps, -12.f, 6.f) / 2);
+    SDL_RendererInfo info;
+    SDL_GetRendererInfo(renderer, &info);
+    float most = info.max_texture_width > 0 ? float(info.max_texture_width) : 4096;
+    wanted = std::min(wanted, (most - 64) / std::max(sprite.size.x, sprite.size.y));
+    auto drawing = pixels.DrawAs(look, wanted);
+    if (!drawing.picture) drawing.picture = Picture(1, 1);
+    if (!copies.empty()) redrawn += drawing.picture.rgba.size() / 4;
+
+    Vec2 own{float(drawing.picture.width), float(drawing.picture.height)};
+    bool isLarge = std::max(own.x, own.y) > Atlas::kLargest - 2 * kBorder;
+    float border = isLarge ? 0 : kBorder;
+    TexturePart part = atlas->Add(isLarge ? drawing.picture : WithBorder(drawing.picture));
+    Vec2 room = own + Vec2{2 * border, 2 * border};
+    Vec2 uvPerPixel = (part.max - part.min) * Vec2{1 / room.x, 1 / room.y};
+    Vec2 shown = sprite.size * drawing.scale;  // the whole sprite in the picture's pixels
+    Sprite::Pixels::Copy copy;
+    copy.texture = part.texture;
+    copy.scale = wanted;
+    copy.uv = part.min + (Vec2{border, border} - drawing.corner) * uvPerPixel;
+    copy.uvPerShare = shown * uvPerPixel;
+    Vec2 fade = Vec2{border, border} * 0.5f, sharePerPixel{1 / shown.x, 1 / shown.y};
+    copy.min = (drawing.corner - fade) * sharePerPixel;
+    copy.max = (drawing.corner + own + fade) * sharePerPixel;
+    copies.insert(copies.begin(), copy);
+    return copies.front();
+}
+
+int Painter::Backend::Use(SDL_Texture* next) {
+    if (texture != next || vertices.size() > 60000) Flush();
+    texture = next;
+    return int(vertices.size());
+}
+
+void Painter::Backend::AddQuad(const Affine& place, Vec2 min, Vec2 max, Vec2 uvMin, Vec2 uvMax,
+                               SDL_Color color) {
+    int first = int(vertices.size());
+    auto add = [&](float x, float y, float u, float v) {
+        vertices.push_back(
+            {{place.a * x + place.c * y + place.e, place.b * x + place.d * y + place.f}, color, {u, v}});
+    };
+    add(min.x, min.y, uvMin.x, uvMin.y);
+    add(max.x, min.y, uvMax.x, uvMin.y);
+    add(max.x, max.y, uvMax.x, uvMax.y);
+    add(min.x, max.y, uvMin.x, uvMax.y);
+    for (int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(first + corner);
+}
+
+void Painter::Backend::Flush() {
+    if (!indices.empty())
+        SDL_RenderGeometry(renderer, texture, vertices.data(), int(vertices.size()), indices.data(),
+                           int(indices.size()));
+    vertices.clear();
+    indices.clear();
+}
+
+void Painter::Backend::ApplyClip() {
+    Flush();
+    SDL_RenderSetClipRect(renderer, clips.empty() ? nullptr : &clips.back());
+}
+
+SDL_Color Painter::Backend::ToBytes(const Color& color) const {
+    auto byte = [](float value) { return Uint8(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); };
+    return {byte(color.r), byte(color.g), byte(color.b), byte(color.a * opacity.back())};
+}
+
+}  // namespace engine

@@ -1,0 +1,42 @@
+#pragma once
+#include <array>
+
+#include "engine/draw/Sprite.h"
+#include "engine/draw/pixels/Atlas.h"
+
+namespace engine {
+
+// What the painter keeps of a sprite: where its pixels come from, and the copies of them that lie on the
+// graphics chip, one for each look and range of sizes that was asked for.
+struct Sprite::Pixels {
+    struct Drawing {
+        Picture picture;
+        float scale = 1;  // its pixels for each of the sprite's
+        Vec2 corner;      // of the picture, in its own pixels from the upper left of the sprite
+    };
+    struct Copy {
+        SDL_Texture* texture = nullptr;
+        float scale = 0;  // that was asked for
+        // Texture places are uv + share * uvPerShare, with shares of the sprite from its upper left; the copy
+        // covers those from min to max, which may lie outside 0 to 1.
+        Vec2 uv, uvPerShare, min, max;
+    };
+
+    virtual ~Pixels() = default;
+    // At the scale that is asked for, or as near to it as there are pixels.
+    virtual Drawing Draw(float scale) const = 0;
+    Drawing DrawAs(Look look, float scale) const;
+
+    float growth = 9;                         // of the outline, in pixels of the drawing
+    int atlas = 0;                            // which one the copies lie in; 0 is none
+    std::array<std::vector<Copy>, 4> copies;  // by look; the last one used stands first
+};
+
+// Pixels that are there already.
+struct PicturePixels : Sprite::Pixels {
+    explicit PicturePixels(Picture picture) : picture(std::move(picture)) {}
+    Drawing Draw(float) const override { return {picture}; }
+    Picture picture;
+};
+
+}  // namespace engine
