@@ -18,8 +18,6 @@ enum class Look : unsigned char {
 };
 constexpr auto EnumNames(Look) { return std::array{"normal", "outline", "white", "grey"}; }
 
-constexpr auto EnumNames(Look) { return std::array{"normal", "outline", "white", "grey"}; }
-
 class Sprite;
 using SpriteRef = std::shared_ptr<const Sprite>;
 
