@@ -4,6 +4,7 @@
 #include "engine/base/Resources.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
+#include "engine/input/Input.h"
 #include "engine/jobs/MainThread.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Routine.h"
@@ -13,6 +14,8 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/layout/Layout.h"
+#include "engine/ui/touch/TouchRouter.h"
 
 namespace engine {
 
@@ -28,6 +31,8 @@ Engine::Engine(EngineSettings settings) {
 
 Engine::~Engine() {
     World::Clear();
+    TouchRouter::Clear();
+    Input::Clear();
     Routines::Clear();
     Tween::Clear();
     Template::Clear();
@@ -41,6 +46,8 @@ Engine::~Engine() {
 
 void Engine::Frame() {
     Time::NextFrame();
+    Input::NextFrame();
+    TouchRouter::Route();
     MainThread::RunPosted();
     // Bodies and the like that go by fixed steps catch up with the scaled time.
     mFixedTime += Time::Delta();
@@ -53,11 +60,18 @@ void Engine::Frame() {
     Routines::Resume(RoutineWait::Pass::Frame);
     Tween::Advance();
     World::LateUpdate();
+    Layout::ArrangeAll();
     Routines::Resume(RoutineWait::Pass::EndOfFrame);
     World::EndFrame();
 }
 
 void Engine::Draw() { Screen::DrawFrame(); }
-void Engine::Run() {}
+
+void Engine::Run() {
+    while (!Input::HasPlayerLeft()) {
+        Frame();
+        Draw();
+    }
+}
 
 }  // namespace engine

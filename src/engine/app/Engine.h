@@ -24,7 +24,7 @@ public:
     ~Engine();
     Engine(const Engine&) = delete;
 
-    // Input, fixed steps, updates, routines and tweens, late updates, end of frame.
+    // Input, fixed steps, updates, routines and tweens, late updates, layout, end of frame.
     void Frame();
     // Draws what the last frame left, and shows it.
     void Draw();

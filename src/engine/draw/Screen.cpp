@@ -192,8 +192,7 @@ void Screen::DrawFrame() {
                 Draw(*item.drawable, painter);
     }
     for (const auto& canvas : Canvas::Running()) {
-        const Object* parent = canvas->GetObject()->Parent();
-        if (parent && parent->GetComponentInParent<Canvas>()) continue;
+        if (!canvas->IsRoot()) continue;
         painter.SetView(canvas->WorldToPixels());
         DrawWidgets(*canvas->GetObject(), painter);
     }

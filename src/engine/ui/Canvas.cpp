@@ -42,7 +42,13 @@ Affine Canvas::WorldToPixels() const {
 }
 Vec2 Canvas::ScreenToWorld(Vec2 pixels) const { return WorldToPixels().Inverse() * pixels; }
 
+bool Canvas::IsRoot() const {
+    const Object* parent = GetObject()->Parent();
+    return !parent || !parent->GetComponentInParent<Canvas>();
+}
+
 void Canvas::FitWindow() {
+    if (!IsRoot()) return;
     GetObject()->SetLocalScale(Vec2{1, 1} / kPixelsPerUnit);
     GetObject()->Rect()->SetSize(Size());
 }

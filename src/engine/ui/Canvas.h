@@ -15,6 +15,9 @@ public:
 
     static const std::vector<Ref<Canvas>>& Running();  // by order
 
+    // One below another canvas is drawn with it, as any widget.
+    bool IsRoot() const;
+
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;

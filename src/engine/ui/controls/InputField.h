@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Delegate.h"
+#include "engine/input/Input.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/touch/TouchListener.h"
@@ -13,7 +14,7 @@ public:
 
     FIELDS(InputField, text, label, placeholder, accepts, maxLength)
     Ref<Text> label;
-    Ref<Object> placeholder;  // shown while the text is empty
+    Ref<Text> placeholder;  // shown while the text is empty
     Accepts accepts = Accepts::Text;
     int maxLength = 0;  // in letters; 0 is no limit
 
@@ -23,6 +24,7 @@ public:
     void SetText(const std::string& value);
     void SetTextSilently(const std::string& value);
 
+    void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
     void OnSelect() override;
@@ -33,12 +35,16 @@ public:
 private:
     void Type(const std::string& letters);
     void Press(Key key);
+    bool Accept(char letter) const;
+    void Change(std::string value);
     void Show();
     float WidthUpTo(size_t index) const;
+    float LeftEnd() const;  // of the line, in the label's plane
 
     std::string text;
-    size_t mCaret = 0;  // a place between the bytes of two letters
+    size_t mCaret = 0;  // in bytes, always between two letters
     Ref<Image> mCaretImage;
+    float mHome = 0;  // of the label, which moves while its line is too long
 };
 
 constexpr auto EnumNames(InputField::Accepts) { return std::array{"text", "wholeNumbers", "numbers"}; }

@@ -27,6 +27,7 @@ public:
     void StopMotion() { mVelocity = {}; }
 
     void OnCreate() override;
+    void OnStart() override;
     void OnDisable() override;
     void OnHold(const WidgetTouch& touch) override;
     void OnBeginDrag(const WidgetTouch& touch) override;

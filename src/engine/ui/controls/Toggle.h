@@ -42,6 +42,8 @@ public:
 
 private:
     friend class Toggle;
+    bool HasOnBeside(const Toggle* one) const;
+
     std::vector<Ref<Toggle>> mToggles;
 };
 

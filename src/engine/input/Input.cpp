@@ -1,0 +1,137 @@
+#include "engine/input/Input.h"
+
+#include <algorithm>
+#include <array>
+#include <vector>
+
+#include "engine/scene/World.h"
+
+namespace engine {
+namespace {
+
+using Keys = std::array<bool, size_t(Key::Count)>;
+
+// What a player does beside touching: gathered for the next frame, then read in it.
+struct Actions {
+    std::vector<Keystroke> typed;
+    Keys pressed{};
+    float wheel = 0;
+    bool rightPressed = false;
+};
+
+struct State {
+    std::vector<Touch> touches;
+    std::vector<Touch> waiting;  // what fingers did since, in order
+    Actions now, next;
+    Keys down{};
+    Vec2 mouse;
+    std::vector<void (*)()> signals;  // to the game, in order
+    bool paused = false, focused = true, left = false;
+};
+
+State& Get() {
+    static State state;
+    return state;
+}
+
+std::string& PlatformName() {
+    static std::string name = "Android";
+    return name;
+}
+
+bool IsOver(const Touch& touch) {
+    return touch.phase == Touch::Phase::Ended || touch.phase == Touch::Phase::Cancelled;
+}
+
+// Does what a finger did, unless that has to wait for the next frame.
+bool Follow(std::vector<Touch>& touches, const Touch& action) {
+    auto touch = std::ranges::find(touches, action.finger, &Touch::finger);
+    if (touch == touches.end()) {
+        if (action.phase == Touch::Phase::Began) touches.push_back(action);
+        return true;
+    }
+    if (touch->phase == Touch::Phase::Began || IsOver(*touch)) return false;
+    touch->phase = action.phase == Touch::Phase::Began ? Touch::Phase::Moved : action.phase;
+    touch->delta += action.place - touch->place;
+    touch->place = action.place;
+    return true;
+}
+
+void CancelTouches() {
+    State& state = Get();
+    std::vector<Touch> live = state.touches;
+    live.insert(live.end(), state.waiting.begin(), state.waiting.end());
+    for (const Touch& touch : live) Input::FeedTouch(touch.finger, Touch::Phase::Cancelled, touch.place);
+}
+
+}  // namespace
+
+std::span<const Touch> Input::Touches() { return Get().touches; }
+bool Input::IsKeyDown(Key key) { return Get().down[size_t(key)] || WasKeyPressed(key); }
+bool Input::WasKeyPressed(Key key) { return Get().now.pressed[size_t(key)]; }
+std::span<const Keystroke> Input::Typed() { return Get().now.typed; }
+Vec2 Input::MousePlace() { return Get().mouse; }
+float Input::Wheel() { return Get().now.wheel; }
+bool Input::WasRightPressed() { return Get().now.rightPressed; }
+bool Input::HasPlayerLeft() { return Get().left; }
+const std::string& Input::Platform() { return PlatformName(); }
+void Input::SetPlatform(std::string name) { PlatformName() = std::move(name); }
+
+void Input::FeedTouch(int finger, Touch::Phase phase, Vec2 place) {
+    Get().waiting.push_back({finger, phase, place, {}});
+}
+
+void Input::FeedKey(Key key, bool down) {
+    State& state = Get();
+    if (down) {
+        if (!state.down[size_t(key)]) state.next.pressed[size_t(key)] = true;
+        state.next.typed.push_back({key, {}});
+    }
+    state.down[size_t(key)] = down;
+}
+
+void Input::FeedText(std::string_view text) { Get().next.typed.push_back({Key::None, std::string(text)}); }
+void Input::FeedMouse(Vec2 place) { Get().mouse = place; }
+void Input::FeedWheel(float notches) { Get().next.wheel += notches * 0.1f; }
+void Input::FeedRightPress(Vec2 place) {
+    FeedMouse(place);
+    Get().next.rightPressed = true;
+}
+
+void Input::FeedPause(bool paused) {
+    if (std::exchange(Get().paused, paused) == paused) return;
+    if (paused) CancelTouches();
+    Get().signals.push_back(paused ? [] { World::SendPause(true); } : [] { World::SendPause(false); });
+}
+
+void Input::FeedFocus(bool focused) {
+    if (std::exchange(Get().focused, focused) == focused) return;
+    if (!focused) CancelTouches();
+    Get().signals.push_back(focused ? [] { World::SendFocus(true); } : [] { World::SendFocus(false); });
+}
+
+void Input::FeedQuit() {
+    if (!std::exchange(Get().left, true)) Get().signals.push_back([] { World::SendQuit(); });
+}
+
+void Input::NextFrame() {
+    ReadWindowEvents();
+    State& state = Get();
+    std::erase_if(state.touches, IsOver);
+    for (Touch& touch : state.touches) {
+        touch.phase = Touch::Phase::Stationary;
+        touch.delta = {};
+    }
+    // Once one action of a finger waits, so do its later ones.
+    std::vector<Touch> later;
+    for (const Touch& action : state.waiting)
+        if (std::ranges::count(later, action.finger, &Touch::finger) || !Follow(state.touches, action))
+            later.push_back(action);
+    state.waiting = std::move(later);
+    state.now = std::exchange(state.next, {});
+    for (auto signal : std::exchange(state.signals, {})) signal();
+}
+
+void Input::Clear() { Get() = {}; }
+
+}  // namespace engine

@@ -1,0 +1,16 @@
+#include "engine/ui/controls/Button.h"
+
+namespace engine {
+
+void Button::OnCreate() {
+    if (!target) target = GetComponent<Graphic>();
+}
+
+void Button::OnPress(const WidgetTouch&) { down(); }
+void Button::OnRelease(const WidgetTouch&) { up(); }
+void Button::OnClick(const WidgetTouch&) { click(); }
+void Button::OnSelect() { select(); }
+
+REGISTER_COMPONENT(Button)
+
+}  // namespace engine

@@ -1,0 +1,28 @@
+#include "engine/ui/graphics/Text.h"
+
+namespace engine {
+
+const TextLayout& Text::Layout() const {
+    Vec2 box = GetRect() ? GetRect()->Size() : Vec2{};
+    if (text != mText || style != mStyle || box != mBox) {
+        mText = text;
+        mStyle = style;
+        mBox = box;
+        mLayout = TextLayout(text, style, box);
+    }
+    return mLayout;
+}
+
+Vec2 Text::PreferredSize() const { return Layout().Size(); }
+
+void Text::Draw(Painter& painter) {
+    if (!GetRect() || text.empty()) return;
+    Color shown = color;
+    if (look == Look::Grey) shown.r = shown.g = shown.b = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
+    Affine center = Affine::Place(GetRect()->Bounds().Center(), 0, {1, 1});
+    Layout().Draw(painter, GetObject()->Place() * center, shown);
+}
+
+REGISTER_COMPONENT(Text)
+
+}  // namespace engine

@@ -1,0 +1,60 @@
+#include "engine/ui/layout/Layout.h"
+
+#include <algorithm>
+
+#include "engine/ui/graphics/Graphic.h"
+
+namespace engine {
+namespace {
+std::vector<Layout*> sRunning;
+}
+
+void Layout::OnEnable() { sRunning.push_back(this); }
+void Layout::OnDisable() { std::erase(sRunning, this); }
+
+void Layout::ArrangeAll() {
+    std::vector<std::pair<int, Layout*>> inner;
+    inner.reserve(sRunning.size());
+    for (Layout* layout : sRunning) {
+        int depth = 0;
+        for (const Object* above = layout->GetObject(); above; above = above->Parent()) ++depth;
+        inner.emplace_back(-depth, layout);
+    }
+    std::ranges::stable_sort(inner, {}, &std::pair<int, Layout*>::first);
+    for (auto [depth, layout] : inner) layout->Arrange();
+}
+
+std::vector<RectTransform*> Layout::Children() const {
+    std::vector<RectTransform*> children;
+    for (const auto& child : GetObject()->Children()) {
+        if (!child->ActiveSelf() || !child->Rect()) continue;
+        if (auto* element = child->GetComponent<LayoutElement>()) {
+            if (element->ignored) continue;
+            Vec2 size = child->Rect()->Size();
+            if (element->preferred.x >= 0) size.x = element->preferred.x;
+            if (element->preferred.y >= 0) size.y = element->preferred.y;
+            child->Rect()->SetSize(size);
+        }
+        children.push_back(child->Rect());
+    }
+    return children;
+}
+
+void Layout::Put(RectTransform& child, Vec2 corner) const {
+    Object* object = child.GetObject();
+    Vec2 scale = object->LocalScale();
+    Vec2 place = GetObject()->Rect()->Bounds().min + corner + child.pivot * child.Size() * scale;
+    object->SetLocalPosition({place, object->LocalPosition().z});
+}
+
+void ContentSize::Arrange() {
+    auto* graphic = GetComponent<Graphic>();
+    if (!graphic || !graphic->GetRect()) return;
+    Vec2 size = graphic->GetRect()->Size(), preferred = graphic->PreferredSize();
+    graphic->GetRect()->SetSize({horizontal ? preferred.x : size.x, vertical ? preferred.y : size.y});
+}
+
+REGISTER_COMPONENT(LayoutElement)
+REGISTER_COMPONENT(ContentSize)
+
+}  // namespace engine

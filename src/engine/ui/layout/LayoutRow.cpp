@@ -1,0 +1,37 @@
+#include "engine/ui/layout/LayoutRow.h"
+
+namespace engine {
+
+void LayoutRow::Arrange() {
+    RectTransform* own = GetObject()->Rect();
+    if (!own) return;
+    std::vector<RectTransform*> children = Children();
+    auto sizeOf = [](const RectTransform& child) { return child.Size() * child.GetObject()->LocalScale(); };
+
+    float length = children.empty() ? 0 : spacing * float(children.size() - 1);
+    for (RectTransform* child : children) length += vertical ? sizeOf(*child).y : sizeOf(*child).x;
+    Vec2 edges{padding.left + padding.right, padding.top + padding.bottom};
+    if (fitsContent)
+        own->SetSize(vertical ? Vec2{own->Size().x, length + edges.y}
+                              : Vec2{length + edges.x, own->Size().y});
+
+    Vec2 room = own->Size() - edges;
+    // The upper left corner of the next child.
+    Vec2 pen{padding.left + (vertical ? 0 : (room.x - length) * align.x),
+             padding.bottom + (vertical ? length + (room.y - length) * align.y : 0)};
+    for (RectTransform* child : children) {
+        Vec2 size = sizeOf(*child);
+        if (vertical) {
+            pen.y -= size.y;
+            Put(*child, {pen.x + (room.x - size.x) * align.x, pen.y});
+            pen.y -= spacing;
+        } else {
+            Put(*child, {pen.x, pen.y + (room.y - size.y) * align.y});
+            pen.x += size.x + spacing;
+        }
+    }
+}
+
+REGISTER_COMPONENT(LayoutRow)
+
+}  // namespace engine

@@ -1,0 +1,230 @@
+#include "engine/ui/touch/TouchRouter.h"
+
+#include <algorithm>
+#include <map>
+#include <ranges>
+
+#include "engine/base/Log.h"
+#include "engine/draw/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/graphics/CanvasGroup.h"
+#include "engine/ui/graphics/Graphic.h"
+#include "engine/ui/graphics/RectMask.h"
+#include "engine/ui/touch/Gestures.h"
+#include "engine/ui/touch/TouchListener.h"
+
+namespace engine {
+namespace {
+
+struct Hit {
+    Graphic* graphic = nullptr;
+    Canvas* canvas = nullptr;
+};
+
+// What one finger has taken hold of.
+struct Finger {
+    Vec2 start;
+    Ref<Canvas> canvas;
+    Ref<Object> pressed, held;
+    bool startedOnWidget = false, isOnWidget = false, drags = false;
+};
+
+std::map<int, Finger> sFingers;
+Ref<Object> sSelected;
+
+// ---- what lies under a finger
+
+// Later children lie above earlier ones, and all of them above their parent.
+Graphic* Topmost(const Object& object, Vec2 world) {
+    if (!object.ActiveSelf()) return nullptr;
+    for (const auto& component : object.Components()) {
+        if (!component->IsRunning()) continue;
+        if (auto* group = dynamic_cast<CanvasGroup*>(component.get()); group && !group->blocksTouches)
+            return nullptr;
+        if (dynamic_cast<RectMask*>(component.get()) &&
+            !object.Rect()->Bounds().Contains(object.Place().Inverse() * world))
+            return nullptr;
+    }
+    for (size_t i = object.Children().size(); i-- > 0;)
+        if (Graphic* found = Topmost(*object.Children()[i], world)) return found;
+    for (size_t i = object.Components().size(); i-- > 0;) {
+        auto* graphic = dynamic_cast<Graphic*>(object.Components()[i].get());
+        if (!graphic || !graphic->IsRunning() || !graphic->catchesTouches) continue;
+        Affine place = object.Place();
+        if (place.Determinant() != 0 && graphic->Catches(place.Inverse() * world)) return graphic;
+    }
+    return nullptr;
+}
+
+Hit FindHit(Vec2 pixels) {
+    for (Canvas* canvas : Canvas::Running() | std::views::reverse) {
+        Graphic* found =
+            canvas->IsRoot() ? Topmost(*canvas->GetObject(), canvas->ScreenToWorld(pixels)) : nullptr;
+        if (found) return {found, canvas};
+    }
+    return {};
+}
+
+// ---- who hears of it
+
+bool IsInteractable(const Object* object) {
+    for (; object; object = object->Parent()) {
+        auto* group = object->GetComponent<CanvasGroup>();
+        if (group && group->IsRunning() && !group->interactable) return false;
+    }
+    return true;
+}
+
+// A disabled button still keeps its presses from what lies above it in the tree.
+Object* FindPressed(const Graphic* graphic) {
+    Object* object = graphic ? graphic->GetObject() : nullptr;
+    while (object && !object->GetComponent<PressListener>()) object = object->Parent();
+    return object && IsInteractable(object) ? object : nullptr;
+}
+
+Object* FindDragged(const Graphic* graphic) {
+    for (Object* object = graphic ? graphic->GetObject() : nullptr; object; object = object->Parent())
+        for (const auto& component : object->Components())
+            if (component->IsRunning() && dynamic_cast<DragListener*>(component.get()))
+                return IsInteractable(object) ? object : nullptr;
+    return nullptr;
+}
+
+// Calls the running listeners of the kind on the object.
+template <class Listener, class... Args>
+void Tell(const Ref<Object>& target, void (Listener::*what)(Args...),
+          const std::type_identity_t<Args>&... args) {
+    if (!target) return;
+    std::vector<Ref<Component>> components;
+    for (const auto& component : target->Components()) components.push_back(component.get());
+    for (const auto& component : components) {
+        auto* listener = dynamic_cast<Listener*>(component.Get());
+        if (!listener || !component->IsRunning()) continue;
+        try {
+            (listener->*what)(args...);
+        } catch (const std::exception& error) {
+            Log::Exception("A touch of " + target->Name() + " failed: " + error.what());
+        }
+    }
+}
+
+WidgetTouch TouchOf(const Finger& finger, const Touch& touch) {
+    return {touch.finger, touch.place, touch.delta,
+            finger.canvas ? finger.canvas->ScreenToWorld(touch.place) : Vec2{}};
+}
+
+// ---- the life of a touch
+
+void Begin(Finger& finger, const Touch& touch, const Hit& hit) {
+    finger = {.start = touch.place,
+              .canvas = hit.canvas,
+              .startedOnWidget = finger.isOnWidget,
+              .isOnWidget = finger.isOnWidget};
+    finger.pressed = FindPressed(hit.graphic);
+    finger.held = FindDragged(hit.graphic);
+    TouchRouter::Select(finger.pressed);
+    Tell(finger.held, &DragListener::OnHold, TouchOf(finger, touch));
+    Tell(finger.pressed, &PressListener::OnPress, TouchOf(finger, touch));
+}
+
+void Move(Finger& finger, const Touch& touch) {
+    WidgetTouch moved = TouchOf(finger, touch);
+    Gesture gesture{touch.finger, touch.place, touch.delta, finger.start};
+    bool begins = !finger.drags &&
+                  (touch.place - finger.start).Length() > TouchRouter::kDragThreshold * Screen::Size().y;
+    if (begins) {
+        finger.drags = true;
+        // What is pulled along is not pressed any more, unless it is pressed and pulled itself.
+        if (finger.held && finger.pressed && finger.held.Get() != finger.pressed.Get())
+            Tell(std::exchange(finger.pressed, nullptr), &PressListener::OnRelease, moved);
+        Tell(finger.held, &DragListener::OnBeginDrag, moved);
+        if (!finger.startedOnWidget) Gestures::DragStarted()(gesture);
+    }
+    if (!finger.drags || touch.delta == Vec2{}) return;
+    Tell(finger.held, &DragListener::OnDrag, moved);
+    if (!finger.startedOnWidget) Gestures::Dragged()(gesture);
+}
+
+void End(Finger& finger, const Touch& touch, const Hit& hit) {
+    Move(finger, touch);
+    WidgetTouch ended = TouchOf(finger, touch);
+    bool cancelled = touch.phase == Touch::Phase::Cancelled;
+    Ref<Object> pressed = std::exchange(finger.pressed, nullptr);
+    Tell(pressed, &PressListener::OnRelease, ended);
+    if (!cancelled && pressed && FindPressed(hit.graphic) == pressed.Get())
+        Tell(pressed, &PressListener::OnClick, ended);
+    if (finger.drags) Tell(finger.held, &DragListener::OnEndDrag, ended);
+    if (finger.startedOnWidget) return;
+    Gesture gesture{touch.finger, touch.place, touch.delta, finger.start};
+    if (finger.drags)
+        Gestures::DragEnded()(gesture);
+    else if (!cancelled)
+        Gestures::Tapped()(gesture);
+}
+
+}  // namespace
+
+bool TouchRouter::IsOverWidget(int finger) {
+    auto found = sFingers.find(finger);
+    return found != sFingers.end() && found->second.isOnWidget;
+}
+
+Graphic* TouchRouter::Topmost(Vec2 pixels) { return FindHit(pixels).graphic; }
+
+Object* TouchRouter::Selected() { return sSelected; }
+
+void TouchRouter::Select(Object* object) {
+    if (sSelected.Get() == object) return;
+    Ref<Object> before = std::exchange(sSelected, object);
+    Tell(before, &PressListener::OnDeselect);
+    if (sSelected.Get() == object) Tell(sSelected, &PressListener::OnSelect);
+}
+
+void TouchRouter::Route() {
+    // All fingers are looked up before any widget hears of one and changes the screen.
+    std::vector<std::pair<Touch, Hit>> touches;
+    for (const Touch& touch : Input::Touches()) {
+        touches.emplace_back(touch, FindHit(touch.place));
+        sFingers[touch.finger].isOnWidget = touches.back().second.graphic != nullptr;
+    }
+    for (const auto& [touch, hit] : touches) {
+        Finger& finger = sFingers[touch.finger];
+        switch (touch.phase) {
+            case Touch::Phase::Began:
+                Begin(finger, touch, hit);
+                break;
+            case Touch::Phase::Moved:
+                Move(finger, touch);
+                break;
+            case Touch::Phase::Stationary:
+                break;
+            case Touch::Phase::Ended:
+            case Touch::Phase::Cancelled:
+                End(finger, touch, hit);
+                break;
+        }
+    }
+}
+
+void TouchRouter::Clear() {
+    sFingers.clear();
+    sSelected = nullptr;
+    Gestures::Clear();
+}
+
+// ---- gestures
+
+namespace {
+struct Events {
+    Event<const Gesture&> tapped, dragStarted, dragged, dragEnded;
+};
+Events sEvents;
+}  // namespace
+
+Event<const Gesture&>& Gestures::Tapped() { return sEvents.tapped; }
+Event<const Gesture&>& Gestures::DragStarted() { return sEvents.dragStarted; }
+Event<const Gesture&>& Gestures::Dragged() { return sEvents.dragged; }
+Event<const Gesture&>& Gestures::DragEnded() { return sEvents.dragEnded; }
+void Gestures::Clear() { sEvents = {}; }
+
+}  // namespace engine
