@@ -15,7 +15,7 @@ public:
     virtual Rect WorldBounds() const = 0;
 };
 
-// Changes how everything below its object is drawn: group opacity, scroll masks.
+// Changes how a widget and everything below it is drawn: group opacity, scroll masks.
 class DrawScope : public Component {
 public:
     FIELDS(DrawScope)

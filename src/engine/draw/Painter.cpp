@@ -7,16 +7,6 @@
 #include "engine/draw/pixels/PainterBackend.h"
 
 namespace engine {
-namespace {
-
-// How many pixels of the screen one unit of the plane covers, along its longer axis.
-float ScaleOf(const Affine& toScreen, Vec2 unitsPerPixel) {
-    float x = (toScreen.a * toScreen.a + toScreen.b * toScreen.b) * unitsPerPixel.x * unitsPerPixel.x;
-    float y = (toScreen.c * toScreen.c + toScreen.d * toScreen.d) * unitsPerPixel.y * unitsPerPixel.y;
-    return std::sqrt(std::max(x, y));
-}
-
-}  // namespace
 
 Painter::Painter() = default;
 Painter::~Painter() = default;
@@ -30,21 +20,15 @@ Vec2 Painter::WindowSize() const { return mBackend->size; }
 
 void Painter::DrawSprite(const Sprite& sprite, const Affine& place, const Rect& area, const Color& color,
                          Look look, const Rect& part) {
-    Vec2 size = area.Size();
-    if (size.x == 0 || size.y == 0 || color.a <= 0) return;
-    Affine toScreen = mBackend->ToScreen(place);
-    Vec2 unitsPerPixel{size.x / sprite.size.x, size.y / sprite.size.y};
-    const auto& copy = mBackend->Find(sprite, look, ScaleOf(toScreen, unitsPerPixel));
+    if (color.a > 0) mBackend->AddSprite(sprite, place, area, mBackend->ToBytes(color), look, part);
+}
 
-    // Shares from the upper left; a side that is cut gets no soft edge.
-    Vec2 min{part.min.x > 0 ? part.min.x : copy.min.x, part.max.y < 1 ? 1 - part.max.y : copy.min.y};
-    Vec2 max{part.max.x < 1 ? part.max.x : copy.max.x, part.min.y > 0 ? 1 - part.min.y : copy.max.y};
-    if (min.x >= max.x || min.y >= max.y) return;
-    mBackend->Use(copy.texture);
-    mBackend->AddQuad(toScreen, {area.min.x + min.x * size.x, area.max.y - min.y * size.y},
-                      {area.min.x + max.x * size.x, area.max.y - max.y * size.y},
-                      copy.uv + copy.uvPerShare * min, copy.uv + copy.uvPerShare * max,
-                      mBackend->ToBytes(color));
+void Painter::DrawShaded(const Sprite& sprite, const Affine& place, const Rect& area, const Color& color,
+                         const CornerColors& shades) {
+    SDL_Vertex* corner = color.a > 0 ? mBackend->AddSprite(sprite, place, area, {}, Look::Normal) : nullptr;
+    if (!corner) return;
+    for (const Color* shade : {&shades.topLeft, &shades.topRight, &shades.bottomRight, &shades.bottomLeft})
+        (corner++)->color = mBackend->ToBytes(*shade * color);
 }
 
 void Painter::DrawSliced(const Sprite& sprite, const Affine& place, const Rect& area, float unitsPerPixel,
@@ -57,7 +41,7 @@ void Painter::DrawSliced(const Sprite& sprite, const Affine& place, const Rect& 
     float scale = unitsPerPixel;
     if (float both = (borders.left + borders.right) * scale; both > size.x) scale *= size.x / both;
     if (float both = (borders.top + borders.bottom) * scale; both > size.y) scale *= size.y / both;
-    const auto& copy = mBackend->Find(sprite, look, ScaleOf(toScreen, {scale, scale}));
+    const auto& copy = mBackend->Find(sprite, look, Backend::ScaleOf(toScreen, {scale, scale}));
 
     // The lines between the nine parts, as shares of the picture and as places.
     Vec2 own = sprite.size;
@@ -87,7 +71,8 @@ void Painter::DrawRect(const Affine& place, const Rect& area, const Color& color
 
 void Painter::DrawMesh(const Sprite& sprite, std::span<const Vertex> vertices, std::span<const int> triangles,
                        Look look) {
-    const auto& copy = mBackend->Find(sprite, look, ScaleOf(mBackend->toScreen, Vec2{1, 1} / kPixelsPerUnit));
+    const auto& copy =
+        mBackend->Find(sprite, look, Backend::ScaleOf(mBackend->toScreen, Vec2{1, 1} / kPixelsPerUnit));
     int first = mBackend->Use(copy.texture);
     for (const Vertex& vertex : vertices) {
         Vec2 place = mBackend->toScreen * vertex.place, uv = copy.uv + copy.uvPerShare * vertex.uv;

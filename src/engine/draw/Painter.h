@@ -29,6 +29,8 @@ public:
     // Keeps the corners in their drawn size, `unitsPerPixel` of the drawing.
     void DrawSliced(const Sprite& sprite, const Affine& place, const Rect& area, float unitsPerPixel,
                     const Color& color = {}, Look look = Look::Normal);
+    void DrawShaded(const Sprite& sprite, const Affine& place, const Rect& area, const Color& color,
+                    const CornerColors& shades);
     void DrawRect(const Affine& place, const Rect& area, const Color& color);
     void DrawMesh(const Sprite& sprite, std::span<const Vertex> vertices, std::span<const int> triangles,
                   Look look = Look::Normal);

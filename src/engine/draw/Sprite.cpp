@@ -163,6 +163,15 @@ SpriteRef Sprite::FromSvg(std::string_view text) {
     return sprite;
 }
 
+SpriteRef Sprite::White() {
+    static const SpriteRef white = [] {
+        SpriteRef sprite = FromPixels(4, 4, std::string(64, '\xff').data());
+        sprite->pixels->isPlain = true;
+        return sprite;
+    }();
+    return white;
+}
+
 void Sprite::Clear() { Loaded().clear(); }
 
 void JsonValue<SpriteRef>::Read(const Json& json, SpriteRef& value, const JsonPlace& place) {

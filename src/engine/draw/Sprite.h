@@ -18,6 +18,13 @@ enum class Look : unsigned char {
 };
 constexpr auto EnumNames(Look) { return std::array{"normal", "outline", "white", "grey"}; }
 
+// Colours that run over a picture.
+struct CornerColors {
+    Color topLeft, topRight, bottomLeft, bottomRight;
+    FIELDS(CornerColors, topLeft, topRight, bottomLeft, bottomRight)
+    bool operator==(const CornerColors&) const = default;
+};
+
 class Sprite;
 using SpriteRef = std::shared_ptr<const Sprite>;
 
@@ -46,6 +53,7 @@ public:
     static SpriteRef FromFile(std::string_view bytes);
     // An SVG text, cut to what is visible of it; `origin` tells where the cut lies. None when nothing is.
     static SpriteRef FromSvg(std::string_view text);
+    static SpriteRef White();  // a plain area, to be coloured
     // Forgets what was loaded, so that changed files are read again.
     static void Clear();
 

@@ -132,23 +132,30 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, Vec2 box)
 
 Vec2 TextLayout::Size() const { return mGlyphs ? mGlyphs->size : Vec2{}; }
 
-void TextLayout::Draw(Painter& painter, const Affine& place, const Color& color) const {
+void TextLayout::Draw(Painter& painter, const Affine& place, const Color& color,
+                      const CornerColors& shades) const {
     if (!mGlyphs) return;
     Affine start = place;
     float pixels = painter.SnapToPixels(start);
-    auto draw = [&](const Glyphs::Glyph& glyph, float drop, const Color& tint, Look look) {
+    auto area = [&](const Glyphs::Glyph& glyph, float drop) {
         Vec2 corner = glyph.place - Vec2{0, drop};
         if (pixels > 0)
             corner = {std::round(corner.x * pixels) / pixels, std::round(corner.y * pixels) / pixels};
-        painter.DrawSprite(*glyph.sprite, start, {corner, corner + glyph.size}, tint, look);
+        return Rect{corner, corner + glyph.size};
     };
-    if (mGlyphs->outline > 0) {
+    if (mGlyphs->outline > 0)
         for (float drop : {mGlyphs->outline / 2, 0.f})
             for (const auto& glyph : mGlyphs->glyphs)
                 if (!glyph.isPicture)
-                    draw(glyph, drop, kOutlineColor.WithAlpha(color.a * glyph.color.a), Look::Outline);
+                    painter.DrawSprite(*glyph.sprite, start, area(glyph, drop),
+                                       kOutlineColor.WithAlpha(color.a * glyph.color.a), Look::Outline);
+    bool isShaded = !(shades == CornerColors{});
+    for (const auto& glyph : mGlyphs->glyphs) {
+        if (isShaded && !glyph.isPicture)
+            painter.DrawShaded(*glyph.sprite, start, area(glyph, 0), glyph.color * color, shades);
+        else
+            painter.DrawSprite(*glyph.sprite, start, area(glyph, 0), glyph.color * color);
     }
-    for (const auto& glyph : mGlyphs->glyphs) draw(glyph, 0, glyph.color * color, Look::Normal);
 }
 
 }  // namespace engine

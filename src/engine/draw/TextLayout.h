@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/base/Json.h"
+#include "engine/draw/Sprite.h"
 
 namespace engine {
 
@@ -39,7 +39,9 @@ public:
     TextLayout& operator=(TextLayout&&) noexcept;
 
     Vec2 Size() const;  // what the lines need
-    void Draw(Painter& painter, const Affine& place, const Color& color = {}) const;
+    // `shades` colour each letter from corner to corner.
+    void Draw(Painter& painter, const Affine& place, const Color& color = {},
+              const CornerColors& shades = {}) const;
 
 private:
     struct Glyphs;

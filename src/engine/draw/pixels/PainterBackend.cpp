@@ -101,8 +101,33 @@ const Sprite::Pixels::Copy& Painter::Backend::Find(const Sprite& sprite, Look lo
     Vec2 fade = Vec2{border, border} * 0.5f, sharePerPixel{1 / shown.x, 1 / shown.y};
     copy.min = (drawing.corner - fade) * sharePerPixel;
     copy.max = (drawing.corner + own + fade) * sharePerPixel;
+    if (pixels.isPlain) copy = {part.texture, copy.scale, (part.min + part.max) * 0.5f, {}, {0, 0}, {1, 1}};
     copies.insert(copies.begin(), copy);
     return copies.front();
+}
+
+float Painter::Backend::ScaleOf(const Affine& toScreen, Vec2 unitsPerPixel) {
+    float x = (toScreen.a * toScreen.a + toScreen.b * toScreen.b) * unitsPerPixel.x * unitsPerPixel.x;
+    float y = (toScreen.c * toScreen.c + toScreen.d * toScreen.d) * unitsPerPixel.y * unitsPerPixel.y;
+    return std::sqrt(std::max(x, y));
+}
+
+SDL_Vertex* Painter::Backend::AddSprite(const Sprite& sprite, const Affine& place, const Rect& area,
+                                        SDL_Color color, Look look, const Rect& part) {
+    Affine screen = ToScreen(place);
+    Vec2 size = area.Size();
+    float scale = ScaleOf(screen, {size.x / sprite.size.x, size.y / sprite.size.y});
+    if (!(scale > 0)) return nullptr;
+    const auto& copy = Find(sprite, look, scale);
+    // Shares from the upper left; a side that is cut gets no soft edge.
+    Vec2 min{part.min.x > 0 ? part.min.x : copy.min.x, part.max.y < 1 ? 1 - part.max.y : copy.min.y};
+    Vec2 max{part.max.x < 1 ? part.max.x : copy.max.x, part.min.y > 0 ? 1 - part.min.y : copy.max.y};
+    if (min.x >= max.x || min.y >= max.y) return nullptr;
+    Use(copy.texture);
+    AddQuad(screen, {area.min.x + min.x * size.x, area.max.y - min.y * size.y},
+            {area.min.x + max.x * size.x, area.max.y - max.y * size.y}, copy.uv + copy.uvPerShare * min,
+            copy.uv + copy.uvPerShare * max, color);
+    return &vertices[vertices.size() - 4];
 }
 
 int Painter::Backend::Use(SDL_Texture* next) {

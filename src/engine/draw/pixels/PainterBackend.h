@@ -13,6 +13,11 @@ struct Painter::Backend {
 
     // The copy of a sprite whose pixels come nearest to those of the screen; drawn now if there is none.
     const Sprite::Pixels::Copy& Find(const Sprite& sprite, Look look, float scale);
+    // How many pixels of the screen lie along one pixel of a picture, on its longer axis.
+    static float ScaleOf(const Affine& toScreen, Vec2 unitsPerPixel);
+    // Gives its corners, from the upper left clockwise; none if there is nothing to be seen.
+    SDL_Vertex* AddSprite(const Sprite& sprite, const Affine& place, const Rect& area, SDL_Color color,
+                          Look look, const Rect& part = {{0, 0}, {1, 1}});
     // Begins to add triangles of that texture; gives the index of the next vertex.
     int Use(SDL_Texture* texture);
     void AddQuad(const Affine& toScreen, Vec2 min, Vec2 max, Vec2 uvAtMin, Vec2 uvAtMax, SDL_Color color);

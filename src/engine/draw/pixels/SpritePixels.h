@@ -27,8 +27,9 @@ struct Sprite::Pixels {
     virtual Drawing Draw(float scale) const = 0;
     Drawing DrawAs(Look look, float scale) const;
 
-    float growth = 9;                         // of the outline, in pixels of the drawing
-    int atlas = 0;                            // which one the copies lie in; 0 is none
+    float growth = 9;      // of the outline, in pixels of the drawing
+    bool isPlain = false;  // the same everywhere: its edges stay hard however far it is stretched
+    int atlas = 0;         // which one the copies lie in; 0 is none
     std::array<std::vector<Copy>, 4> copies;  // by look; the last one used stands first
 };
 

@@ -99,14 +99,16 @@ float Font::Advance(char32_t letter) {
 float Font::Kerning(char32_t left, char32_t right) {
     auto [found, isNew] = mKernings.try_emplace(uint64_t(left) << 32 | right, 0.f);
     if (isNew && mRuler) {
-        // The library tells the distance of a pair only through the length of a text with and without it.
-        std::string pair = ToUtf8(left) + ToUtf8(right);
-        int with = 0, without = 0;
-        TTF_SetFontKerning(mRuler, 1);
-        TTF_SizeUTF8(mRuler, pair.c_str(), &with, nullptr);
-        TTF_SetFontKerning(mRuler, 0);
-        TTF_SizeUTF8(mRuler, pair.c_str(), &without, nullptr);
-        found->second = float(with - without) / kRulerSize;
+        // The library tells the distance of a pair only through the length of their text, to which a letter
+        // that begins left of its origin adds as the first one.
+        auto measure = [&](const std::string& text, char32_t first) {
+            int length = 0, begin = 0;
+            TTF_SizeUTF8(mRuler, text.c_str(), &length, nullptr);
+            TTF_GlyphMetrics32(mRuler, first, &begin, nullptr, nullptr, nullptr, nullptr);
+            return float(length + std::min(0, begin)) / kRulerSize;
+        };
+        std::string second = ToUtf8(right);
+        found->second = measure(ToUtf8(left) + second, left) - measure(second, right) - Advance(left);
     }
     return found->second;
 }
