@@ -38,6 +38,12 @@ public:
         }
         return static_cast<T*>(asset.record.get());
     }
+    // A design record of the caller's own, which it may change.
+    template <class T>
+    static std::optional<T> Copy(const std::string& path) {
+        if (const T* record = Load<T>(path)) return *record;
+        return std::nullopt;
+    }
     // Forgets the records, so that changed files are read again.
     static void Clear();
 

@@ -1,0 +1,55 @@
+#include "model/ConfigGP.h"
+
+#include <algorithm>
+
+#include "engine/storage/Files.h"
+#include "services/UserData.h"
+
+std::filesystem::path ConfigGP::GetFileTool(const char* folder, const char* name, int id) {
+    return engine::Files::DataFolder() / NAME_PROEJCT / folder / (name + std::to_string(id) + ".json");
+}
+
+int ConfigGP::CalculatePower(const std::vector<CharacterInfoCloud>& characters,
+                             const std::vector<int>& slotChoosing) {
+    int power = 0;
+    for (const CharacterInfoCloud& character : characters)
+        if (std::ranges::count(slotChoosing, character.m_Id))
+            power += character.m_Level * 10 + std::max(character.m_Rank - 1, 0) * 240;
+    return power;
+}
+
+namespace {
+
+// Each level adds a twentieth of the value, each rank as much as 24 levels.
+float Growth(float value, int rank, int level) {
+    return value * 0.05f * float(level - 1 + (rank >= 2 ? 24 * (rank - 1) : 0));
+}
+float AttackSpeedGrowth(int rank, int level) { return 0.025f * float(rank >= 2 ? 24 : level - 1); }
+
+}  // namespace
+
+int ConfigGP::CalculateHPPVP(int, float baseValue, int rank, int level) {
+    float hp = baseValue * 50;
+    return int(hp + Growth(hp, rank, level));
+}
+
+int ConfigGP::CalculateDMGPVP(int id, float baseValue, int rank, int level) {
+    float damage = baseValue * 10;
+    if (id == 3) damage *= 5;
+    if (id == 1 || id == 5 || id == 6 || id == 9) damage *= 2;
+    return int(damage + Growth(damage, rank, level));
+}
+
+float ConfigGP::CalculateATKSpeedPVP(int, float baseValue, int rank, int level) {
+    return std::max(baseValue * (1 - AttackSpeedGrowth(rank, level)), 0.1f);
+}
+
+float ConfigGP::CalculateHPBonusPVP(int, float baseValue, int rank, int level) {
+    return Growth(baseValue, rank, level);
+}
+float ConfigGP::CalculateDMGBonusPVP(int, float baseValue, int rank, int level) {
+    return Growth(baseValue, rank, level);
+}
+float ConfigGP::CalculateATKSpeedBonusPVP(int, float baseValue, int rank, int level) {
+    return baseValue * AttackSpeedGrowth(rank, level);
+}

@@ -1,0 +1,45 @@
+#include "model/design/stage/InfoStage.h"
+
+#include <algorithm>
+
+#include "battle/TypeManager.h"
+#include "engine/base/Random.h"
+#include "engine/base/Resources.h"
+#include "framework/common/Debug.h"
+
+using Utilities::Common::Debug;
+
+engine::Vec3 InfoPosSpawn::GetPosSpawn() const {
+    if (type == TypeManager::TYPE_SPAWN_POS_RANDOM) {
+        engine::Vec2 half = sizeRd / 2;
+        float x = engine::Random::Range(pos.x - half.x, pos.x + half.x);
+        float y = engine::Random::Range(pos.y - half.y, pos.y + half.y);
+        return {x, y, pos.z};
+    }
+    if (type != TypeManager::TYPE_SPAWN_POS_SINGLE)
+        Debug::Log("Get pos spawn fall : chua co type pos nay : " + std::to_string(type));
+    return pos;
+}
+
+const WeatherInfo* WeatherStageInfo::GetWeather(int idWeather) const {
+    auto found = std::ranges::find(weatherInfo, idWeather, &WeatherInfo::id);
+    return found != weatherInfo.end() ? &*found : nullptr;
+}
+
+std::optional<InfoStage> InfoStage::CreateFromJSON(const std::string& path) {
+    return engine::Resources::Copy<InfoStage>(path);
+}
+
+int InfoStage::GetIndexPosSpawn(int idCheck) const {
+    auto found = std::ranges::find(arrInfoPosSpawn, idCheck, &InfoPosSpawn::id);
+    return found != arrInfoPosSpawn.end() ? int(found - arrInfoPosSpawn.begin()) : -1;
+}
+
+engine::Vec3 InfoStage::GetPosSpawnByIdPosSpawn(int idPosSpawn) const {
+    int index = GetIndexPosSpawn(idPosSpawn);
+    return index >= 0 ? arrInfoPosSpawn[size_t(index)].GetPosSpawn() : engine::Vec3{};
+}
+
+std::optional<InfoFirstSetupGame> InfoFirstSetupGame::CreateFromJSON(const std::string& path) {
+    return engine::Resources::Copy<InfoFirstSetupGame>(path);
+}
