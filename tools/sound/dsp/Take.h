@@ -20,6 +20,12 @@ public:
     // A value near the given one, at most `share` of it away.
     double Near(double value, double share) { return value * (1 + share * Noise()); }
 
+    // The value in the first take; a share higher in the second and lower in the third, so that the ear tells
+    // them apart.
+    double Apart(double value, double share) const {
+        return value * (number == 0 ? 1 : number == 1 ? 1 + share : 1 - share);
+    }
+
 private:
     std::mt19937 mSource;
 };

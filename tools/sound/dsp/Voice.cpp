@@ -45,7 +45,7 @@ static double Cords(double phase) {
 
 Signal Cry(Take& take, const Throat& throat, double seconds, const Curve& hz, const Curve& level,
            const std::vector<Syllable>& syllables) {
-    constexpr Formants loudness{1, 0.85, 0.55, 0.3}, resonance{7, 10, 12, 12};
+    constexpr Formants loudness{1, -0.85, 0.55, -0.3}, resonance{7, 10, 12, 12};
     constexpr size_t samplesPerTuning = 32;
     std::array<Filter, formantCount> mouth;
     Signal signal(SamplesIn(seconds));

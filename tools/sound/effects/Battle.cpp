@@ -4,6 +4,7 @@
 #include "../dsp/Room.h"
 #include "../dsp/Source.h"
 #include "../music/Band.h"
+#include "../music/Instruments.h"
 
 // A few bars of the band, in mono.
 static Signal Jingle(const std::string& name) {
@@ -45,12 +46,18 @@ Signal BuyUnit(Take& take) {
                   0.5, 0.15);
 }
 
+// Four bells up, the takes a whole tone apart, so that several rewards in a row become a little tune.
 Signal Reward(Take& take) {
-    Signal coins = Jingle(take.number ? "reward2" : "reward");
-    for (double at = 0.02; at < 0.45; at += take.Between(0.03, 0.08)) {
-        Add(coins, Ring(take, bar, take.Between(3600, 6200), 0.14, 0.6), take.Between(0.01, 0.025), at);
+    const double root = take.Apart(1397, 0.1225);
+    Signal coins;
+    double at = 0;
+    for (const double step : {1.0, 1.25, 1.5, 2.0}) {
+        Add(coins, Ring(take, {1, 2.76, 5.4}, root * step, 0.9, 0.3), 0.5, at);
+        Add(coins, Ring(take, {1, 3.98, 9.9}, root * step / 2, 0.5, 0.25), 0.4, at);
+        Add(coins, Ring(take, bar, take.Between(3800, 6200), 0.14, 0.6), 0.12, at + 0.04);
+        at += 0.085;
     }
-    return coins;
+    return InRoom(coins, 0.7, 0.2);
 }
 
 Signal PowerUp(Take& take) {
@@ -83,29 +90,24 @@ Signal FinalWave(Take& take) {
 
 Signal Victory(Take&) { return Jingle("victory"); }
 
-// A trombone that hides its face behind a plunger.
+// A trombone that hides its face behind a plunger, and a lid that falls off the last pot.
 Signal GameOver(Take& take) {
-    const Signal played = Jingle("gameover");
-    const Signal muted = BandPass(played,
-                                  {{0, 420},
-                                   {0.14, 1400},
-                                   {0.5, 420},
-                                   {0.64, 1350},
-                                   {1, 400},
-                                   {1.14, 1300},
-                                   {1.5, 380},
-                                   {1.75, 1300},
-                                   {2, 600},
-                                   {2.2, 1200},
-                                   {2.4, 550},
-                                   {2.6, 1050},
-                                   {3, 350}},
-                                  2.2);
+    const auto wah = [&](double hz, double seconds, const Curve& plunger) {
+        const Note note{.start = 0, .seconds = seconds, .hz = hz, .level = 0.9, .scooped = true};
+        return BandPass(PlayWind("trombone", {note}, take), plunger, 2);
+    };
+    const Curve sigh{{0, 400}, {0.14, 1400}, {0.5, 400}};
+    const Curve lastSigh{{0, 380}, {0.25, 1350}, {0.6, 600}, {0.85, 1100}, {1.5, 350}};
     Signal lid;
-    double at = 2.75;
+    double at = 0;
     for (double gap = 0.17; gap > 0.025; gap *= 0.8) {
         Add(lid, Ring(take, plate, 610, 0.3, 0.85), gap, at);
         at += gap;
     }
-    return Mix({{muted, 1.3}, {played, 0.15}, {InRoom(lid, 0.6, 0.2), 0.5}});
+    return InRoom(Mix({{wah(293.7, 0.4, sigh)},
+                       {wah(277.2, 0.4, sigh), 1, 0.5},
+                       {wah(261.6, 0.4, sigh), 1, 1},
+                       {wah(246.9, 1.4, lastSigh), 1, 1.5},
+                       {lid, 2.5, 2.7}}),
+                  0.8, 0.2);
 }

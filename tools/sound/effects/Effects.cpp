@@ -12,7 +12,7 @@ const std::vector<Effect>& Effects() {
                                              {"power_up", 1, 1, 0, PowerUp},
                                              {"buy_unit", 2, 2, 0, BuyUnit},
                                              {"victory", 1, 1, 0, Victory},
-                                             {"reward", 2, 2, 0, Reward},
+                                             {"reward", 3, 2, 0, Reward},
                                              {"body_fall", 3, 2, -3, BodyFall},
                                              {"earth_skill", 2, 2, 0, EarthSkill},
                                              {"dog_bite", 3, 2, 0, DogBite},

@@ -20,7 +20,7 @@ static Signal Glitter(Take& take, double fromHz, double toHz, int count, double 
 Signal EarthSkill(Take& take) {
     const Signal rumble = LowPass(Noise(take, 0.9, {{0, 0}, {0.01, 1}, {0.35, 0.6}, {0.9, 0.002}}),
                                   {{0, 1600}, {0.9, 220}}, 1.2);
-    const Signal quake = Tone(Wave::Sine, 0.6, {{0, 130}, {0.1, take.Near(58, 0.08)}, {0.6, 38}});
+    const Signal quake = Tone(Wave::Sine, 0.6, {{0, 130}, {0.1, take.Apart(58, 0.08)}, {0.6, 38}});
     return InRoom(Mix({{Saturate(Mix({{rumble, 2.5}, {quake, 0.4}}), 2.2)},
                        {Crackle(take, 0.75, {{0, 130}, {0.3, 70}, {0.75, 14}}), 1}}),
                   0.7, 0.2);
@@ -41,7 +41,7 @@ Signal GuardSkill(Take& take) {
 Signal EvilSkill(Take& take) {
     const Throat deep{1.25, 0.7, 0.5};
     Signal laugh;
-    const double hz = take.Near(118, 0.06);
+    const double hz = take.Apart(118, 0.06);
     for (int ha = 0; ha < 4; ++ha) {
         const double pitch = hz * (1.25 - 0.1 * ha);
         Add(laugh,
@@ -68,14 +68,14 @@ Signal Wind(Take& take) {
                          {length, hz * 0.5}},
                         5);
     };
-    return Mix({{gust(take.Near(650, 0.1), 0.2), 2},
-                {gust(take.Near(1250, 0.1), 0.35), 1.2},
+    return Mix({{gust(take.Apart(650, 0.1), 0.2), 2},
+                {gust(take.Apart(1250, 0.1), 0.35), 1.2},
                 {gust(3000, 0.25), 0.4}});
 }
 
 // A spark that jumps from the broom.
 Signal WitchBolt(Take& take) {
-    const double hz = take.Near(1500, 0.15);
+    const double hz = take.Apart(1500, 0.15);
     const Signal zap = Tone(Wave::Saw, 0.22, {{0, hz * 2}, {0.05, hz * 0.6}, {0.09, hz}, {0.22, hz * 0.2}});
     const Signal buzz = Tone(Wave::Square, 0.22, {{0, 95}, {0.22, 60}}, Fading(0.3));
     Signal spark(zap.size());

@@ -9,7 +9,7 @@ static Signal Foot(Take& take, double weight, double groundHz) {
     const Signal heel =
         Tone(Wave::Sine, length, {{0, take.Near(330, 0.12) / weight}, {length, 110 / weight}});
     const Signal sole =
-        BandPass(Noise(take, length, Swelling(0.008, length)), take.Near(groundHz, 0.15), 0.9);
+        BandPass(Noise(take, length, Swelling(0.008, length)), take.Apart(groundHz, 0.15), 0.9);
     return Mix({{heel, 0.5}, {sole, 1.6, 0.002}});
 }
 

@@ -62,27 +62,27 @@ Signal DevilHit(Take& take) {
 Signal DevilAttack(Take& take) {
     const Throat devil{0.95, 0.75, 0.4};
     const std::array<Vowel, 3> ends{Vowel::Ah, Vowel::Oh, Vowel::Eh};
-    const double hz = take.Near(165, 0.12);
+    const double hz = take.Apart(165, 0.12);
     const Signal grunt =
         Cry(take, devil, 0.24, {{0, hz}, {0.08, hz * 1.6}, {0.24, hz * 1.1}},
             {{0, 0}, {0.005, 1}, {0.1, 0.9}, {0.24, 0.002}}, {{0.01, Vowel::Uh}, {0.1, ends[take.number]}});
-    return Mix({{grunt}, {Whoosh(take, 0.2, take.Near(1500, 0.15), 1.8), 0.9, 0.03}});
+    return Mix({{grunt}, {Whoosh(take, 0.2, take.Apart(1500, 0.15), 1.8), 0.9, 0.03}});
 }
 
 Signal BigDevilAttack(Take& take) {
     const Throat belly{1.4, 0.8, 0.5};
-    const double hz = take.Near(82, 0.1);
+    const double hz = take.Apart(82, 0.1);
     const Signal roar =
         Cry(take, belly, 0.45, {{0, hz}, {0.12, hz * 1.7}, {0.45, hz}},
             {{0, 0}, {0.005, 1}, {0.14, 1}, {0.3, 0.6}, {0.45, 0.002}},
             {{0.02, Vowel::Oh}, {0.16, take.number == 1 ? Vowel::Eh : Vowel::Ah}, {0.42, Vowel::Oh}});
-    return Mix({{roar}, {Whoosh(take, 0.32, take.Near(700, 0.12), 1.8), 0.9, 0.05}});
+    return Mix({{roar}, {Whoosh(take, 0.32, take.Apart(700, 0.12), 1.8), 0.9, 0.05}});
 }
 
 // Teeth that shut at once, and a growl that will not let go.
 Signal DogBite(Take& take) {
     const Throat muzzle{0.8, 1, 0.7};
-    const double hz = take.Near(150, 0.12);
+    const double hz = take.Apart(150, 0.12);
     const Signal growl = Cry(
         take, muzzle, 0.22, {{0, hz * 1.6}, {0.1, hz * 1.2}, {0.16, hz * 1.5}, {0.22, hz}},
         {{0, 0}, {0.005, 1}, {0.08, 0.6}, {0.13, 1}, {0.22, 0.002}}, {{0.02, Vowel::Ah}, {0.12, Vowel::Uh}});
@@ -93,14 +93,14 @@ Signal DogBite(Take& take) {
 
 Signal DogHit(Take& take) {
     const Throat muzzle{0.72, 0.12, 0.3};
-    const double hz = take.Near(620, 0.12);
+    const double hz = take.Apart(620, 0.12);
     return Cry(take, muzzle, 0.19, {{0, hz * 0.7}, {0.035, hz * 1.45}, {0.19, hz * 0.65}},
                {{0, 0}, {0.01, 1}, {0.09, 0.7}, {0.19, 0.002}}, {{0.02, Vowel::Ah}, {0.14, Vowel::Ee}});
 }
 
 Signal DogDie(Take& take) {
     const Throat muzzle{0.74, 0.1, 0.3};
-    const double hz = take.Near(560, 0.08);
+    const double hz = take.Apart(560, 0.08);
     const Signal whine =
         Cry(take, muzzle, 0.55,
             {{0, hz}, {0.06, hz * 1.35}, {0.2, hz * 0.95}, {0.28, hz * 1.1}, {0.55, hz * 0.5}},

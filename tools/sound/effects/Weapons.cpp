@@ -6,14 +6,14 @@
 
 // The dull weight of a blow: a drum whose skin gives way. Bent over, so that small loudspeakers carry it too.
 static Signal Thump(Take& take, double hz, double seconds) {
-    const double skin = take.Near(hz, 0.1);
+    const double skin = take.Apart(hz, 0.1);
     const Signal drum =
         Tone(Wave::Sine, seconds, {{0, skin * 3.5}, {0.03, skin * 1.5}, {seconds, skin * 0.9}});
     return Mix({{Saturate(drum, 2.5), 0.5}, {LowPass(Noise(take, seconds * 0.5), skin * 12), 0.9}});
 }
 
 static Signal Snap(Take& take, double hz, double seconds) {
-    return BandPass(Noise(take, seconds), take.Near(hz, 0.2), 0.8);
+    return BandPass(Noise(take, seconds), take.Apart(hz, 0.2), 0.8);
 }
 
 // Something from the kitchen lands, and lands again.
@@ -23,8 +23,9 @@ static Signal FallingPan(Take& take, double hz) {
 }
 
 Signal Explosion(Take& take) {
-    const double length = take.Near(1.1, 0.12);
-    const Signal fire = LowPass(Noise(take, length), {{0, 9000}, {0.1, take.Near(2600, 0.2)}, {length, 350}});
+    const double length = take.Apart(1.1, 0.12);
+    const Signal fire =
+        LowPass(Noise(take, length), {{0, 9000}, {0.1, take.Apart(2600, 0.2)}, {length, 350}});
     const Signal roar = BandPass(Noise(take, length * 0.7), {{0, 900}, {length, 300}}, 0.9);
     return InRoom(Mix({{Saturate(Mix({{fire, 1.1}, {roar, 1.3}}), 2.5)},
                        {Thump(take, 62, 0.5), 0.9},
@@ -60,9 +61,9 @@ Signal Rifle(Take& take) {
 }
 
 Signal Slash(Take& take) {
-    const Signal blade = Ring(take, bar, take.Near(2300, 0.12), 0.4, 0.85);
+    const Signal blade = Ring(take, bar, take.Apart(2300, 0.12), 0.4, 0.85);
     const Signal scrape = BandPass(Noise(take, 0.13), {{0, 3000}, {0.13, 7500}}, 2.5);
-    return InRoom(Mix({{Whoosh(take, 0.2, take.Near(2600, 0.15), 1.6), 1.6},
+    return InRoom(Mix({{Whoosh(take, 0.2, take.Apart(2600, 0.15), 1.6), 1.6},
                        {scrape, 0.8, 0.025},
                        {blade, 0.2, 0.03},
                        {Thump(take, 130, 0.1), 0.5, 0.03}}),
@@ -71,21 +72,21 @@ Signal Slash(Take& take) {
 
 // Light and quick, with the flutter of a string that lets go: a bow or a thin blade.
 Signal Swing(Take& take) {
-    const double hz = take.Near(190, 0.1);
+    const double hz = take.Apart(190, 0.1);
     const Signal cord = LowPass(Tone(Wave::Saw, 0.16, {{0, hz * 1.5}, {0.03, hz}}), {{0, 3500}, {0.16, 500}});
     return Mix({{cord, 0.35},
                 {Snap(take, 2800, 0.015), 0.6},
-                {Whoosh(take, 0.22, take.Near(3300, 0.15), 1.8), 1.3}});
+                {Whoosh(take, 0.22, take.Apart(3300, 0.15), 1.8), 1.3}});
 }
 
 Signal LightWhoosh(Take& take) {
-    return Mix({{Whoosh(take, take.Near(0.2, 0.1), take.Near(1900, 0.15), 2)},
+    return Mix({{Whoosh(take, take.Apart(0.2, 0.1), take.Apart(1900, 0.2), 2)},
                 {Whoosh(take, 0.16, take.Near(4200, 0.15), 1.5), 0.35, 0.02}});
 }
 
 Signal HeavyWhoosh(Take& take) {
-    const double length = take.Near(0.34, 0.08);
-    return Mix({{Whoosh(take, length, take.Near(900, 0.12), 2), 1.2},
+    const double length = take.Apart(0.34, 0.08);
+    return Mix({{Whoosh(take, length, take.Apart(900, 0.12), 2), 1.2},
                 {Whoosh(take, length * 0.8, take.Near(2500, 0.12), 1.5), 0.35, 0.03},
                 {Tone(Wave::Sine, length, {{0, 70}, {length * 0.4, 130}, {length, 60}},
                       Swelling(length * 0.4, length)),
@@ -99,8 +100,8 @@ Signal Punch(Take& take) {
 }
 
 Signal RockHit(Take& take) {
-    const Signal stone = Mix({{Ring(take, wood, take.Near(420, 0.12), 0.09, 0.75), 0.6},
-                              {Ring(take, wood, take.Near(1130, 0.12), 0.05, 0.7), 0.4}});
+    const Signal stone = Mix({{Ring(take, wood, take.Apart(420, 0.12), 0.09, 0.75), 0.6},
+                              {Ring(take, wood, take.Apart(1130, 0.12), 0.05, 0.7), 0.4}});
     return InRoom(
         Mix({{Saturate(Mix({{stone}, {Snap(take, 1100, 0.09), 1.8}, {Thump(take, 95, 0.16), 0.8}}), 2)},
              {Crackle(take, 0.35, {{0, 110}, {0.35, 18}}), 0.8, 0.03}}),
@@ -108,7 +109,7 @@ Signal RockHit(Take& take) {
 }
 
 Signal SmithHit(Take& take) {
-    const double hz = take.Near(1480, 0.05);
+    const double hz = take.Apart(1480, 0.07);
     return InRoom(Mix({{Ring(take, bar, hz, 0.55, 0.75), 0.5},
                        {Ring(take, plate, hz * 1.37, 0.3, 0.8), 0.2},
                        {Snap(take, 4500, 0.01), 0.9},
@@ -118,7 +119,7 @@ Signal SmithHit(Take& take) {
 
 // The rim of a shield: bronze on something soft.
 Signal ShieldHit(Take& take) {
-    const double hz = take.Near(510, 0.08);
+    const double hz = take.Apart(510, 0.11);
     return InRoom(Mix({{Saturate(Mix({{Ring(take, plate, hz, 0.3, 0.8), 0.35},
                                       {Thump(take, 110, 0.14)},
                                       {Snap(take, 2300, 0.03), 0.8}}),
@@ -132,7 +133,7 @@ Signal TruckHit(Take& take) {
     for (double at = 0.05; at < 0.3; at += take.Between(0.03, 0.07)) {
         Add(crockery, Ring(take, bar, take.Between(1700, 3800), 0.13, 0.5), take.Between(0.15, 0.4), at);
     }
-    const Signal door = Mix({{Ring(take, plate, take.Near(330, 0.1), 0.35, 0.9), 0.4},
+    const Signal door = Mix({{Ring(take, plate, take.Apart(330, 0.1), 0.35, 0.9), 0.4},
                              {Thump(take, 100, 0.16), 0.9},
                              {Snap(take, 1700, 0.05), 1.3}});
     return InRoom(Mix({{Saturate(door, 1.6)}, {crockery, 0.6}}), 0.4, 0.15);
@@ -144,7 +145,7 @@ Signal DevilBaseHit(Take& take) {
     for (double at = 0.06; at < 0.28; at += take.Between(0.04, 0.08)) {
         Add(bones, Ring(take, wood, take.Between(700, 1500), 0.05, 0.5), take.Between(0.2, 0.5), at);
     }
-    const Signal gate = Mix({{Ring(take, wood, take.Near(215, 0.12), 0.22, 0.8), 0.7},
+    const Signal gate = Mix({{Ring(take, wood, take.Apart(215, 0.12), 0.22, 0.8), 0.7},
                              {Thump(take, 80, 0.2), 0.9},
                              {Snap(take, 800, 0.09), 1.8}});
     return InRoom(Mix({{Saturate(gate, 1.6)}, {bones, 0.7}}), 0.5, 0.2);

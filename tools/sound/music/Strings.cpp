@@ -16,9 +16,8 @@ struct StringKind {
 };
 
 const std::map<std::string, StringKind> kinds{
-    {"ukulele", {1.8, 5200, 0.25, {{265, 0.9}, {430, 0.8}, {760, 0.45}, {1450, 0.3}}}},
-    {"banjo", {0.75, 9000, 0.12, {{330, 0.5}, {720, 0.9}, {1250, 0.7}, {2600, 0.35}}}},
-    {"doublebass", {1.6, 1500, 0.4, {{98, 0.9}, {190, 0.6}, {420, 0.4}}}}};
+    {"ukulele", {1.8, 8000, 0.2, {{265, 0.9}, {430, 0.8}, {760, 0.45}, {1450, 0.3}}}},
+    {"banjo", {0.75, 9000, 0.12, {{330, 0.5}, {720, 0.9}, {1250, 0.7}, {2600, 0.35}}}}};
 
 // A wave that runs up and down the string and loses a little at each turn. It starts as the corner that the
 // finger pulls out, one fifth along the string.

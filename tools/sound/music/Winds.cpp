@@ -11,38 +11,57 @@ namespace {
 
 struct WindKind {
     std::vector<double> overtones;
-    double softness;  // how much of each further overtone is lost in soft notes
-    double attack;    // seconds until a note is there
-    double punch;     // share of its strength that a note loses after the attack
-    double glide;     // seconds between the pitches of slurred notes
-    double vibrato;   // depth, as a share of the pitch
-    double air;       // breath that is heard beside the tone
-    double detuning;  // of a second reed, 0 for none
+    double softness;      // how much of each further overtone is lost in soft notes
+    double attack;        // seconds until a note is there
+    double punch;         // share of its strength that a note loses after the attack
+    double glide;         // seconds between the pitches of slurred notes
+    double vibrato;       // depth, as a share of the pitch
+    double air;           // breath that is heard beside the tone
+    double detuning = 0;  // of a second reed, where there is one
 };
 
-const std::map<std::string, WindKind> kinds{
-    {"whistle", {{1, 0.045, 0.012}, 0.2, 0.022, 0.1, 0.028, 0.011, 0.1, 0}},
-    {"clarinet",
-     {{1, 0.04, 0.62, 0.06, 0.42, 0.1, 0.2, 0.12, 0.11, 0.07, 0.05},
-      0.22,
-      0.018,
-      0.2,
-      0.012,
-      0.006,
-      0.015,
-      0}},
-    {"tuba", {{0.8, 1, 0.8, 0.55, 0.36, 0.25, 0.16, 0.1, 0.06, 0.04}, 0.3, 0.022, 0.5, 0.02, 0.002, 0.01, 0}},
-    {"trombone",
-     {{0.55, 0.8, 1, 0.9, 0.75, 0.6, 0.45, 0.32, 0.25, 0.18, 0.12, 0.08, 0.05},
-      0.28,
-      0.024,
-      0.3,
-      0.045,
-      0.006,
-      0.01,
-      0}},
-    {"accordion",
-     {{1, 0.7, 0.55, 0.5, 0.32, 0.3, 0.2, 0.16, 0.12, 0.1, 0.07}, 0.1, 0.03, 0, 0.004, 0.002, 0.005, 0.006}}};
+const WindKind whistle{.overtones = {1, 0.045, 0.012},
+                       .softness = 0.2,
+                       .attack = 0.022,
+                       .punch = 0.1,
+                       .glide = 0.028,
+                       .vibrato = 0.011,
+                       .air = 0.1};
+const WindKind clarinet{.overtones = {1, 0.04, 0.62, 0.06, 0.42, 0.1, 0.2, 0.12, 0.11, 0.07, 0.05},
+                        .softness = 0.22,
+                        .attack = 0.018,
+                        .punch = 0.2,
+                        .glide = 0.012,
+                        .vibrato = 0.006,
+                        .air = 0.015};
+const WindKind trombone{.overtones = {0.55, 0.8, 1, 0.9, 0.75, 0.6, 0.45, 0.32, 0.25, 0.18, 0.12, 0.08, 0.05},
+                        .softness = 0.28,
+                        .attack = 0.024,
+                        .punch = 0.3,
+                        .glide = 0.045,
+                        .vibrato = 0.006,
+                        .air = 0.01};
+const WindKind tuba{.overtones = {0.8, 1, 0.8, 0.55, 0.36, 0.25, 0.16, 0.1, 0.06, 0.04},
+                    .softness = 0.3,
+                    .attack = 0.022,
+                    .punch = 0.5,
+                    .glide = 0.02,
+                    .vibrato = 0.002,
+                    .air = 0.01};
+const WindKind accordion{.overtones = {1, 0.7, 0.55, 0.5, 0.32, 0.3, 0.2, 0.16, 0.12, 0.1, 0.07},
+                         .softness = 0.1,
+                         .attack = 0.03,
+                         .punch = 0,
+                         .glide = 0.004,
+                         .vibrato = 0.002,
+                         .air = 0.005,
+                         .detuning = 0.006};
+
+const std::map<std::string, const WindKind*> kinds{{"whistle", &whistle},
+                                                   {"clarinet", &clarinet},
+                                                   {"trombone", &trombone},
+                                                   {"tuba", &tuba},
+                                                   {"accordion", &accordion}};
 
 double Overtones(const WindKind& kind, double phase, double hz, double softness) {
     const double angle = 2 * pi * phase, turn = 2 * std::cos(angle);
@@ -63,7 +82,7 @@ Signal PlayWind(const std::string& player, const std::vector<Note>& notes, Take&
     if (found == kinds.end() || notes.empty()) {
         return {};
     }
-    const WindKind& kind = found->second;
+    const WindKind& kind = *found->second;
     const auto towards = [](double& value, double target, double seconds) {
         value += (target - value) * std::min(1.0, 3 / (seconds * sampleRate));
     };
@@ -80,7 +99,7 @@ Signal PlayWind(const std::string& player, const std::vector<Note>& notes, Take&
                 hz = note->hz * (note->scooped ? 0.84 : 0.985);
                 strength *= 0.35;
             }
-            drift = take.Near(0, 1) + 0.0015 * take.Noise();
+            drift = 0.0015 * take.Noise();
         }
         const double age = note ? time - note->start : 0;
         const bool sounds = note && age < note->seconds - 0.012;
