@@ -1,6 +1,7 @@
 #include "model/ConfigMethod.h"
 
 #include <algorithm>
+#include <cstdio>
 #include <numeric>
 
 #include "engine/base/Random.h"
@@ -18,8 +19,9 @@ engine::Vec2 ConfigMethod::GetRandomInBattle(float xMin, float xMax, float yMin,
 }
 
 std::string ConfigMethod::GetTime(int seconds) {
-    auto twoDigits = [](int number) { return std::string(number < 10 ? "0" : "") + std::to_string(number); };
-    return twoDigits(seconds / 60) + ":" + twoDigits(seconds % 60);
+    char text[32];
+    std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60, seconds % 60);
+    return text;
 }
 
 std::vector<int> ConfigMethod::GetListRd(int length, int indexGet) {
