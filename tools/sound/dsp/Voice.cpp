@@ -5,17 +5,18 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <utility>
 
-constexpr size_t formantCount = 4;
+constexpr size_t formantCount = 5;
 using Formants = std::array<double, formantCount>;
 
 static const Formants& FormantsOf(Vowel vowel) {
-    static const std::array<Formants, 6> formants{{{730, 1090, 2440, 3500},
-                                                   {530, 1840, 2480, 3500},
-                                                   {280, 2250, 3000, 3600},
-                                                   {500, 860, 2410, 3400},
-                                                   {310, 870, 2250, 3300},
-                                                   {620, 1200, 2400, 3400}}};
+    static const std::array<Formants, 6> formants{{{730, 1090, 2440, 3500, 4500},
+                                                   {530, 1840, 2480, 3500, 4500},
+                                                   {280, 2250, 3000, 3600, 4500},
+                                                   {500, 860, 2410, 3400, 4500},
+                                                   {310, 870, 2250, 3300, 4500},
+                                                   {620, 1200, 2400, 3400, 4500}}};
     return formants[static_cast<size_t>(vowel)];
 }
 
@@ -40,16 +41,17 @@ static double Cords(double phase) {
     if (phase < 0.4) {
         return 0.5 - 0.5 * std::cos(pi * phase / 0.4);
     }
-    return phase < 0.5 ? std::cos(pi * (phase - 0.4) / 0.2) : 0;
+    return phase < 0.43 ? std::cos(pi * (phase - 0.4) / 0.06) : 0;
 }
 
 Signal Cry(Take& take, const Throat& throat, double seconds, const Curve& hz, const Curve& level,
            const std::vector<Syllable>& syllables) {
-    constexpr Formants loudness{1, -0.85, 0.55, -0.3}, resonance{7, 10, 12, 12};
+    constexpr Formants resonance{6, 9, 12, 12, 10};
     constexpr size_t samplesPerTuning = 32;
     std::array<Filter, formantCount> mouth;
     Signal signal(SamplesIn(seconds));
-    double phase = 0, beat = 1, flow = 0, roughness = 0;
+    double phase = 0, beat = 1, flow = 0, roughness = 0, inside = 0;
+    float loudest = 1e-6f;
     for (size_t i = 0; i < signal.size(); ++i) {
         const double time = i / sampleRate;
         if (i % samplesPerTuning == 0) {
@@ -69,11 +71,17 @@ Signal Cry(Take& take, const Throat& throat, double seconds, const Curve& hz, co
         const double air = throat.breath * take.Noise() * (0.3 + pressed);
         const double source = 6 * (pressed - flow) + air;
         flow = pressed;
-        double sum = 0;
-        for (size_t f = 0; f < formantCount; ++f) {
-            sum += loudness[f] * mouth[f].Run(source).band;
+        double sound = source;
+        for (Filter& part : mouth) {
+            sound = part.Run(sound).low;
         }
-        signal[i] = static_cast<float>(level.At(time) * sum);
+        // The lips send out highs better than lows, and some breath passes beside them.
+        const double radiated = sound - 0.95 * std::exchange(inside, sound) + 0.04 * air;
+        signal[i] = static_cast<float>(level.At(time) * radiated);
+        loudest = std::max(loudest, std::abs(signal[i]));
+    }
+    for (float& sample : signal) {
+        sample /= loudest;
     }
     return Saturate(std::move(signal), 1 + 2 * throat.growl);
 }

@@ -54,7 +54,7 @@ Signal EvilSkill(Take& take) {
     const Signal drone = LowPass(Mix({{Tone(Wave::Saw, 0.7, {{0, 55}, {0.7, 78}}, Swelling(0.35, 0.7))},
                                       {Tone(Wave::Saw, 0.7, {{0, 58.5}, {0.7, 82}}, Swelling(0.35, 0.7))}}),
                                  {{0, 300}, {0.4, 1300}, {0.7, 250}}, 2);
-    return InRoom(Mix({{laugh, 1.3}, {pull, 0.8}, {drone, 0.07}}), 0.9, 0.3);
+    return InRoom(Mix({{laugh, 0.6}, {pull, 1.2}, {drone, 0.08}}), 0.9, 0.3);
 }
 
 Signal Wind(Take& take) {

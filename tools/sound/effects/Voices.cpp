@@ -66,7 +66,7 @@ Signal DevilAttack(Take& take) {
     const Signal grunt =
         Cry(take, devil, 0.24, {{0, hz}, {0.08, hz * 1.6}, {0.24, hz * 1.1}},
             {{0, 0}, {0.005, 1}, {0.1, 0.9}, {0.24, 0.002}}, {{0.01, Vowel::Uh}, {0.1, ends[take.number]}});
-    return Mix({{grunt}, {Whoosh(take, 0.2, take.Apart(1500, 0.15), 1.8), 0.9, 0.03}});
+    return Mix({{grunt, 0.6}, {Whoosh(take, 0.2, take.Apart(1500, 0.15), 1.8), 1.3, 0.01}});
 }
 
 Signal BigDevilAttack(Take& take) {
@@ -76,7 +76,7 @@ Signal BigDevilAttack(Take& take) {
         Cry(take, belly, 0.45, {{0, hz}, {0.12, hz * 1.7}, {0.45, hz}},
             {{0, 0}, {0.005, 1}, {0.14, 1}, {0.3, 0.6}, {0.45, 0.002}},
             {{0.02, Vowel::Oh}, {0.16, take.number == 1 ? Vowel::Eh : Vowel::Ah}, {0.42, Vowel::Oh}});
-    return Mix({{roar}, {Whoosh(take, 0.32, take.Apart(700, 0.12), 1.8), 0.9, 0.05}});
+    return Mix({{roar, 0.6}, {Whoosh(take, 0.32, take.Apart(700, 0.12), 1.8), 1.3, 0.03}});
 }
 
 // Teeth that shut at once, and a growl that will not let go.
@@ -88,7 +88,7 @@ Signal DogBite(Take& take) {
         {{0, 0}, {0.005, 1}, {0.08, 0.6}, {0.13, 1}, {0.22, 0.002}}, {{0.02, Vowel::Ah}, {0.12, Vowel::Uh}});
     const Signal teeth = Mix({{Ring(take, wood, take.Near(1700, 0.12), 0.04, 0.7), 0.5},
                               {BandPass(Noise(take, 0.02), take.Near(2800, 0.15), 1)}});
-    return Mix({{teeth, 0.8}, {teeth, 0.4, take.Between(0.02, 0.03)}, {growl, 0.9, 0.012}});
+    return Mix({{teeth, 1.4}, {teeth, 0.8, take.Between(0.02, 0.03)}, {growl, 0.6, 0.012}});
 }
 
 Signal DogHit(Take& take) {

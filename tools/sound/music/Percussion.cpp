@@ -8,51 +8,51 @@
 
 namespace {
 
-Signal Crate(Take& take, double) {
+Signal Crate(Take& take, const Note&) {
     return Mix({{Tone(Wave::Sine, 0.28, {{0, 150}, {0.03, 74}, {0.28, 52}})},
                 {LowPass(Noise(take, 0.05), 900), 0.5},
                 {Ring(take, wood, 190, 0.09, 0.5), 0.15}});
 }
 
-Signal Snare(Take& take, double level) {
-    const double length = 0.09 + 0.1 * level;
-    return Mix({{Tone(Wave::Triangle, 0.09, {{0, 290}, {0.03, 205}}), 0.6 * level * level},
+Signal Snare(Take& take, const Note& note) {
+    const double length = 0.09 + 0.1 * note.level;
+    return Mix({{Tone(Wave::Triangle, 0.09, {{0, 290}, {0.03, 205}}), 0.6 * note.level * note.level},
                 {HighPass(LowPass(Noise(take, length), 7500), 1300), 0.5}});
 }
 
-Signal Brush(Take& take, double level) {
+Signal Brush(Take& take, const Note& note) {
     return Mix({{BandPass(Noise(take, 0.16, {{0, 0}, {0.006, 1}, {0.05, 0.3}, {0.16, 0.002}}), 2600, 0.8), 1},
-                {Tone(Wave::Triangle, 0.08, {{0, 240}, {0.03, 180}}), 0.35 * level}});
+                {Tone(Wave::Triangle, 0.08, {{0, 240}, {0.03, 180}}), 0.35 * note.level}});
 }
 
-Signal Sweep(Take& take, double) {
+Signal Sweep(Take& take, const Note&) {
     return BandPass(Noise(take, 0.42, Swelling(0.2, 0.42)), {{0, 2200}, {0.2, 3400}, {0.42, 2000}}, 0.9);
 }
 
-Signal Shaker(Take& take, double level) {
-    const double length = 0.05 + 0.04 * level;
+Signal Shaker(Take& take, const Note& note) {
+    const double length = 0.05 + 0.04 * note.level;
     return BandPass(Noise(take, length, {{0, 0}, {length * 0.4, 1}, {length, 0.002}}), 6500, 1.4);
 }
 
-Signal Board(Take& take, double) {
+Signal Board(Take& take, const Note&) {
     return Mix({{Ring(take, wood, 880, 0.09, 0.45)}, {BandPass(Noise(take, 0.008), 2500, 1), 0.5}});
 }
 
-Signal Glass(Take& take, double) {
+Signal Glass(Take& take, const Note&) {
     return Mix({{Ring(take, bar, 2093, 0.7, 0.35)}, {HighPass(Noise(take, 0.004), 4000), 0.3}});
 }
 
-Signal Lid(Take& take, double level) {
-    const double length = 0.5 + 0.9 * level;
+Signal Lid(Take& take, const Note& note) {
+    const double length = 0.5 + 0.9 * note.level;
     return Mix(
         {{Ring(take, plate, 520, length, 0.93), 0.22}, {HighPass(Noise(take, length * 0.7), 3500), 0.45}});
 }
 
-Signal Pan(Take& take, double) {
+Signal Pan(Take& take, const Note&) {
     return Mix({{Ring(take, plate, 640, 0.28, 0.8), 0.5}, {BandPass(Noise(take, 0.012), 3000, 1), 0.6}});
 }
 
-Signal Clap(Take& take, double) {
+Signal Clap(Take& take, const Note&) {
     Signal claps;
     for (int hand = 0; hand < 5; ++hand) {
         const double at = take.Between(0, 0.022);
@@ -61,7 +61,7 @@ Signal Clap(Take& take, double) {
     return claps;
 }
 
-Signal Hey(Take& take, double) {
+Signal Hey(Take& take, const Note&) {
     Signal crowd;
     for (int singer = 0; singer < 4; ++singer) {
         const double hz = take.Between(185, 300), size = singer % 2 ? 0.86 : 1;
@@ -73,33 +73,42 @@ Signal Hey(Take& take, double) {
     return crowd;
 }
 
-using Stroke = Signal (*)(Take& take, double level);
-const std::map<std::string, Stroke> strokes{{"crate", Crate}, {"snare", Snare},   {"brush", Brush},
-                                            {"sweep", Sweep}, {"shaker", Shaker}, {"board", Board},
-                                            {"glass", Glass}, {"lid", Lid},       {"pan", Pan},
-                                            {"clap", Clap},   {"hey", Hey}};
-
-Signal Mallet(Take& take, const Note& note, double seconds, const std::vector<double>& overtones,
-              double brightness) {
-    return Mix({{Ring(take, overtones, note.hz, seconds, brightness), 0.8},
+Signal Marimba(Take& take, const Note& note) {
+    return Mix({{Ring(take, {1, 3.98, 9.9}, note.hz, 0.55, 0.25), 0.8},
                 {BandPass(Noise(take, 0.006), 2500, 1), 0.15}});
 }
+
+Signal Glockenspiel(Take& take, const Note& note) {
+    return Mix(
+        {{Ring(take, {1, 2.76, 5.4}, note.hz, 1.3, 0.3), 0.8}, {BandPass(Noise(take, 0.006), 4000, 1), 0.1}});
+}
+
+using Stroke = Signal (*)(Take& take, const Note& note);
+const std::map<std::string, Stroke> strokes{{"crate", Crate},
+                                            {"snare", Snare},
+                                            {"brush", Brush},
+                                            {"sweep", Sweep},
+                                            {"shaker", Shaker},
+                                            {"board", Board},
+                                            {"glass", Glass},
+                                            {"lid", Lid},
+                                            {"pan", Pan},
+                                            {"clap", Clap},
+                                            {"hey", Hey},
+                                            {"marimba", Marimba},
+                                            {"glockenspiel", Glockenspiel}};
 
 }  // namespace
 
 Signal PlayPercussion(const std::string& player, const std::vector<Note>& notes, Take& take) {
-    Signal out;
     const auto stroke = strokes.find(player);
+    if (stroke == strokes.end()) {
+        return {};
+    }
+    Signal out;
     for (const Note& note : notes) {
-        Signal sound;
-        if (stroke != strokes.end()) {
-            sound = stroke->second(take, note.level);
-        } else if (player == "marimba") {
-            sound = Mallet(take, note, 0.55, {1, 3.98, 9.9}, 0.25);
-        } else if (player == "glockenspiel") {
-            sound = Mallet(take, note, 1.3, {1, 2.76, 5.4}, 0.3);
-        }
-        Add(out, sound, note.level * take.Near(1, 0.12), note.start + take.Between(0, 0.006));
+        Add(out, stroke->second(take, note), note.level * take.Near(1, 0.12),
+            note.start + take.Between(0, 0.006));
     }
     return out;
 }
