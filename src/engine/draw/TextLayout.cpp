@@ -60,7 +60,7 @@ void TextLayout::Glyphs::Place(std::string_view text, const TextStyle& style, Ve
         line = empty;
         line.begin = next;
     };
-    for (const MarkedLetter& letter : ReadMarks(text)) {
+    for (const MarkedLetter& letter : ReadMarks(text, style.marks)) {
         if (letter.letter == '\n') {
             endLine(glyphs.size(), glyphs.size());
             x = 0, word = glyphs.size(), before = 0;

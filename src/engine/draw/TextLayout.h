@@ -21,7 +21,8 @@ struct TextStyle {
     VerticalAlign verticalAlign = VerticalAlign::Middle;
     bool wrap = false;                    // at the width of the box
     std::string sprites = "texts/emoji";  // the folder of the pictures that <sprite=N> shows: 0, 1, ...
-    FIELDS(TextStyle, font, size, color, outline, align, verticalAlign, wrap, sprites)
+    bool marks = true;                    // off for what players have written
+    FIELDS(TextStyle, font, size, color, outline, align, verticalAlign, wrap, sprites, marks)
     bool operator==(const TextStyle&) const = default;
 };
 constexpr auto EnumNames(TextStyle::Align) { return std::array{"left", "center", "right"}; }

@@ -100,13 +100,13 @@ std::string ToUtf8(char32_t letter) {
             char(0x80 | (letter & 0x3F))};
 }
 
-std::vector<MarkedLetter> ReadMarks(std::string_view text) {
+std::vector<MarkedLetter> ReadMarks(std::string_view text, bool mayHaveMarks) {
     std::vector<MarkedLetter> letters;
     letters.reserve(text.size());
     Marks marks;
     for (size_t at = 0; at < text.size();) {
         MarkedLetter letter;
-        if (size_t end; text[at] == '<' && (end = text.find('>', at)) != text.npos &&
+        if (size_t end; mayHaveMarks && text[at] == '<' && (end = text.find('>', at)) != text.npos &&
                         marks.Read(text.substr(at + 1, end - at - 1))) {
             at = end + 1;
             if (!marks.picture) continue;

@@ -19,7 +19,8 @@ struct MarkedLetter {
     std::optional<Color> color;
 };
 
-// Splits a text at its marks. What is no mark stays text; broken UTF-8 becomes question marks.
-std::vector<MarkedLetter> ReadMarks(std::string_view text);
+// Splits a text at its marks, if it may have any. What is no mark stays text; broken UTF-8 becomes question
+// marks.
+std::vector<MarkedLetter> ReadMarks(std::string_view text, bool mayHaveMarks = true);
 
 }  // namespace engine

@@ -29,7 +29,9 @@ int CountLetters(const std::string& text) {
 }  // namespace
 
 void InputField::OnCreate() {
-    if (label && label->GetRect()) mHome = label->GetRect()->anchoredPosition.x;
+    if (!label) return;
+    label->style.marks = label->style.wrap = false;
+    if (label->GetRect()) mHome = label->GetRect()->anchoredPosition.x;
 }
 
 void InputField::OnEnable() {
@@ -156,9 +158,9 @@ void InputField::Press(Key key) {
 // ---- showing it
 
 float InputField::WidthUpTo(size_t index) const {
-    TextStyle line = label->style;
-    line.wrap = false;
-    return TextLayout(std::string_view(text).substr(0, index), line, {}).Size().x;
+    // With an end, since spaces at the end of a line have no width.
+    auto width = [&](const std::string& line) { return TextLayout(line, label->style, {}).Size().x; };
+    return width(text.substr(0, index) + "|") - width("|");
 }
 
 float InputField::LeftEnd() const {

@@ -35,7 +35,7 @@ void Image::Draw(Painter& painter) {
     if (!sprite) return painter.DrawRect(place, visible, color);
     const Sprite::Borders& borders = sprite->borders;
     if (borders.left + borders.right + borders.top + borders.bottom <= 0)
-        return painter.DrawSprite(*sprite, place, visible, color, look, part);
+        return painter.DrawSprite(*sprite, place, area, color, look, part);
     // A part of it is cut off, not squeezed.
     if (shown < 1) painter.PushClip(place, visible);
     painter.DrawSliced(*sprite, place, area, 1, color, look);
