@@ -1,10 +1,6 @@
-#include <arpa/inet.h>
 #include <gtest/gtest.h>
-#include <sys/socket.h>
-#include <unistd.h>
 
-#include <thread>
-
+#include "engine/OneAnswer.h"
 #include "engine/TestRun.h"
 #include "engine/jobs/Jobs.h"
 #include "engine/jobs/MainThread.h"
@@ -13,46 +9,6 @@
 using namespace engine;
 
 namespace {
-
-// Answers one request with a fixed text, or with silence.
-class OneAnswer {
-public:
-    explicit OneAnswer(std::string answer) {
-        mSocket = socket(AF_INET, SOCK_STREAM, 0);
-        sockaddr_in address{};
-        address.sin_family = AF_INET;
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        socklen_t length = sizeof address;
-        bind(mSocket, reinterpret_cast<sockaddr*>(&address), length);
-        getsockname(mSocket, reinterpret_cast<sockaddr*>(&address), &length);
-        listen(mSocket, 1);
-        url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/index/GetDate";
-        mThread = std::thread([this, answer] {
-            int peer = accept(mSocket, nullptr, nullptr);
-            char data[4096];
-            while (request.find("\r\n\r\n") == std::string::npos || request.ends_with("\r\n\r\n"))
-                if (ssize_t count = read(peer, data, sizeof data); count > 0)
-                    request.append(data, size_t(count));
-                else
-                    break;
-            if (!answer.empty())
-                (void)!write(peer, answer.data(), answer.size());
-            else
-                while (read(peer, data, sizeof data) > 0) {
-                }
-            close(peer);
-        });
-    }
-    ~OneAnswer() {
-        mThread.join();
-        close(mSocket);
-    }
-    std::string url, request;
-
-private:
-    int mSocket;
-    std::thread mThread;
-};
 
 void Await(const HttpRequest& request) {
     while (!request.IsDone()) usleep(1000);

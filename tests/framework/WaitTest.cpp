@@ -143,13 +143,14 @@ TEST_F(Waits, UpdatersAreCalledOnceAFrame) {
     struct Updater : IUpdate {
         int calls = 0;
         void Update(float) override { ++calls; }
-    } updater;
-    WaitUtil::AddUpdate(&updater);
-    WaitUtil::AddUpdate(&updater);
+    };
+    auto updater = std::make_shared<Updater>();
+    WaitUtil::AddUpdate(updater);
+    WaitUtil::AddUpdate(updater);
     run.Frames(3);
-    WaitUtil::RemoveUpdate(&updater);
+    WaitUtil::RemoveUpdate(updater);
     run.Frames(3);
-    EXPECT_EQ(updater.calls, 3);
+    EXPECT_EQ(updater->calls, 3);
 }
 
 TEST(ComponentExtension, UsesRowsAgain) {

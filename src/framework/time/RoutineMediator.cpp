@@ -96,10 +96,9 @@ void RoutineMediator::LateUpdate() {
     countdowns.Update(engine::Time::Delta(), engine::Time::UnscaledDelta());
     conditions.Update();
 
-    std::erase(updaters, nullptr);
     auto turns = updaters;
     for (size_t i = turns.size(); i-- > 0;)
-        if (turns[i] && std::ranges::find(updaters, turns[i]) != updaters.end())
+        if (std::ranges::find(updaters, turns[i]) != updaters.end())
             Guard([&] { turns[i]->Update(engine::Time::UnscaledDelta()); });
 
     if (!actions.empty()) {
@@ -153,12 +152,12 @@ void WaitUtil::RemoveConditionEvent(const Condition& event) {
     RoutineMediator::Instance().conditions.UnRegister(event);
 }
 
-void WaitUtil::AddUpdate(IUpdate* updater) {
+void WaitUtil::AddUpdate(std::shared_ptr<IUpdate> updater) {
     auto& updaters = RoutineMediator::Instance().updaters;
-    if (std::ranges::find(updaters, engine::Ref(updater)) == updaters.end()) updaters.push_back(updater);
+    if (std::ranges::find(updaters, updater) == updaters.end()) updaters.push_back(std::move(updater));
 }
-void WaitUtil::RemoveUpdate(IUpdate* updater) {
-    std::erase(RoutineMediator::Instance().updaters, engine::Ref(updater));
+void WaitUtil::RemoveUpdate(const std::shared_ptr<IUpdate>& updater) {
+    std::erase(RoutineMediator::Instance().updaters, updater);
 }
 void WaitUtil::Enqueue(engine::Delegate<void()> action) {
     RoutineMediator::Instance().actions.push_back(std::move(action));

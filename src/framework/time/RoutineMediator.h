@@ -16,7 +16,7 @@ public:
 
     CountdownEventsManager countdowns;
     ConditionEventsManager conditions;
-    std::vector<engine::Ref<IUpdate>> updaters;
+    std::vector<std::shared_ptr<IUpdate>> updaters;
     std::deque<engine::Delegate<void()>> actions;
 
     void LateUpdate() override;

@@ -71,8 +71,8 @@ public:
     static void RemoveConditionEvent(int id);
     static void RemoveConditionEvent(const Condition& event);
 
-    static void AddUpdate(IUpdate* updater);  // once, however often it is added
-    static void RemoveUpdate(IUpdate* updater);
+    static void AddUpdate(std::shared_ptr<IUpdate> updater);  // once, however often it is added
+    static void RemoveUpdate(const std::shared_ptr<IUpdate>& updater);
     // Queued actions run one in each frame.
     static void Enqueue(engine::Delegate<void()> action);
     // Brings the end of work on another thread back to the game.
