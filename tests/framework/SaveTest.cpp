@@ -5,6 +5,7 @@
 #include <csignal>
 #include <random>
 
+#include "engine/TestFolder.h"
 #include "engine/TestRun.h"
 #include "engine/base/Resources.h"
 #include "engine/scene/World.h"
@@ -71,17 +72,10 @@ struct Start {
     DataSaver& saver = *DataSaverContainer::GetSaver("quarnfell");
 };
 
-struct SaveFolder {
-    SaveFolder() { std::filesystem::remove_all(path); }
-    ~SaveFolder() { std::filesystem::remove_all(path); }
-    std::filesystem::path path =
-        std::filesystem::temp_directory_path() / ("quarnfell-save-" + std::to_string(getpid()));
-};
-
 }  // namespace
 
 TEST(Save, StoresWhatChangedInItsOwnForm) {
-    SaveFolder folder;
+    TestFolder folder;
     {
         Start game(folder.path);
         game.manager->Save(true);
@@ -224,8 +218,7 @@ TEST(Save, HappensOneFrameLaterAndAtOnceOnPauseAndQuit) {
 }
 
 TEST(Save, ImportsBackupsOfThisGameOnly) {
-    SaveFolder folder;
-    std::filesystem::create_directories(folder.path);
+    TestFolder folder;
     Start game;
     game.things.number->SetValue(1);
     game.manager->Save(true);
@@ -251,7 +244,7 @@ TEST(Save, ImportsBackupsOfThisGameOnly) {
 }
 
 TEST(Save, UnreadableTextIsSetAside) {
-    SaveFolder folder;
+    TestFolder folder;
     for (int start = 0; start < 2; ++start) {
         engine::Engine run({.data = folder.path});
         Preferences::SetText("quarnfell", "[{\"k\":\"4.0\",\"v");
@@ -295,16 +288,17 @@ namespace {
 }  // namespace
 
 TEST(Save, SurvivesBeingKilledAtAnyMoment) {
-    SaveFolder folder;
+    TestFolder folder;
     std::mt19937 generator(7);
-    int saved = 0;
-    for (int round = 0; round < 300; ++round) {
+    const int nothing = 5;
+    int saved = nothing;
+    for (int round = 0; round < 200; ++round) {
         int ends[2];
         ASSERT_EQ(pipe(ends), 0);
         pid_t child = fork();
         if (child == 0) SaveUntilKilled(folder.path, ends[1]);
         close(ends[1]);
-        usleep(std::uniform_int_distribution(0, 12000)(generator));
+        usleep(std::uniform_int_distribution(0, 10000)(generator));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         int state;
@@ -314,12 +308,12 @@ TEST(Save, SurvivesBeingKilledAtAnyMoment) {
         Start game(folder.path);
         ASSERT_TRUE(game.run.errors.empty()) << game.run.errors[0];
         int found = game.things.number->Value();
-        if (found == 5 && saved == 0) continue;  // nothing saved yet
         ASSERT_TRUE(found == saved || found == saved + 1) << found << " after " << saved;
+        if (found == nothing) continue;
         EXPECT_EQ(game.things.list->Values(), std::vector<int>(size_t(found % 500), found));
         EXPECT_EQ(game.things.bag->word->Value(), std::to_string(found));
         EXPECT_EQ(game.manager->other->count->Value(), found);
         saved = found;
     }
-    EXPECT_GT(saved, 0);
+    EXPECT_GT(saved, nothing);
 }

@@ -5,6 +5,15 @@
 #include <thread>
 
 namespace engine {
+
+std::string EscapeUrl(std::string_view text) {
+    if (text.empty()) return {};  // for the library a length of 0 means: count yourself
+    char* escaped = curl_easy_escape(nullptr, text.data(), int(text.size()));
+    std::string result = escaped;
+    curl_free(escaped);
+    return result;
+}
+
 namespace {
 
 size_t Receive(char* data, size_t size, size_t count, void* body) {
@@ -15,13 +24,8 @@ size_t Receive(char* data, size_t size, size_t count, void* body) {
 std::string Encode(const HttpRequest::Fields& fields) {
     std::string form;
     for (const auto& [name, value] : fields) {
-        for (const std::string* text : {&name, &value}) {
-            char* escaped = curl_easy_escape(nullptr, text->data(), int(text->size()));
-            if (text == &name && !form.empty()) form += '&';
-            if (text == &value) form += '=';
-            form += escaped;
-            curl_free(escaped);
-        }
+        if (!form.empty()) form += '&';
+        form += EscapeUrl(name) + '=' + EscapeUrl(value);
     }
     return form;
 }

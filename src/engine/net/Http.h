@@ -3,10 +3,14 @@
 #include <filesystem>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
 namespace engine {
+
+// Whatever has a meaning in addresses and forms becomes "%" and its code.
+std::string EscapeUrl(std::string_view text);
 
 // A request in the background, asked once a frame whether it is over. Certificates are checked, and a dead
 // connection ends as an error after a time limit.

@@ -1,0 +1,17 @@
+#pragma once
+#include <string>
+
+namespace engine {
+
+// What the game runs on, and what it is itself, for reports and for opening other programs.
+class Device {
+public:
+    static std::string Model();
+    static std::string System();
+    static std::string VersionName();
+    static int VersionCode();  // grows with every release
+    // In the program that the device has for such addresses (browser, mail). False if there is none.
+    static bool OpenUrl(const std::string& address);
+};
+
+}  // namespace engine
