@@ -53,6 +53,8 @@ public:
     Color PixelAt(Vec2 pixel) const;
 
     struct Backend;
+    // For those who must talk to the graphics chip themselves.
+    Backend& GetBackend() { return *mBackend; }
     Painter();
     ~Painter();
 

@@ -51,9 +51,17 @@ int SkeletonData::PartOf(int slot, int variant, int skin) const {
     return partOf[(size_t(slot) * variants.size() + size_t(variant)) * skins.size() + size_t(skin)];
 }
 
-SkeletonPose SkeletonData::DrawnPose() const {
-    return {std::vector(bones.size(), SkeletonPose::kAsDrawn),
-            std::vector(slots.size(), SkeletonPose::kPlain)};
+const Sprite* SkeletonData::PartSprite(int part, int skin) const {
+    mPictures.resize(skins.size() * art.parts.size());
+    PartPicture& picture = mPictures[size_t(skin) * art.parts.size() + size_t(part)];
+    if (!picture.made) {
+        picture.made = true;
+        std::string text = art.PartText(size_t(part), skinColors[size_t(skin)]);
+        auto [entry, isNew] = mSpriteOf.try_emplace(std::move(text));
+        if (isNew) entry->second = Sprite::FromSvg(entry->first);
+        picture.sprite = entry->second;
+    }
+    return picture.sprite.get();
 }
 
 void SkeletonData::PlaceBone(size_t i, const SkeletonPose& pose, std::vector<Affine>& places) const {

@@ -60,8 +60,9 @@ public:
     void LogMissing(const char* kind, std::string_view name) const;
     // The part that a slot shows; -1 for none.
     int PartOf(int slot, int variant, int skin) const;
+    // The picture of a part in the colours of a skin, made when it is first asked for; none when it is empty.
+    const Sprite* PartSprite(int part, int skin) const;
 
-    SkeletonPose DrawnPose() const;
     // Where the pose puts what is drawn on each bone.
     void Place(const SkeletonPose& pose, std::vector<Affine>& places) const;
     // The same again for the bones that sway, after their turns have changed.
@@ -81,9 +82,16 @@ public:
     float size = 1;                                   // against the rig's own figure
     Vec2 ground;                                      // where the figure stands
     SkeletonArt art;
+    std::vector<SkeletonArt::Colors> skinColors;
     std::vector<int> partOf;  // by slot, variant and skin
 
 private:
+    struct PartPicture {
+        bool made = false;
+        SpriteRef sprite;
+    };
+    mutable std::vector<PartPicture> mPictures;          // by skin and part
+    mutable std::map<std::string, SpriteRef> mSpriteOf;  // by text: skins share what they leave as it is
     mutable std::set<std::string> mMissing;
     void PlaceBone(size_t bone, const SkeletonPose& pose, std::vector<Affine>& places) const;
 };

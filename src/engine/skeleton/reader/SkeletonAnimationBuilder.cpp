@@ -1,4 +1,4 @@
-#include "engine/skeleton/SkeletonAnimationBuilder.h"
+#include "engine/skeleton/reader/SkeletonAnimationBuilder.h"
 
 namespace engine {
 namespace {

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/Resources.h"
-#include "engine/skeleton/SkeletonAnimationBuilder.h"
+#include "engine/skeleton/reader/SkeletonAnimationBuilder.h"
 
 namespace engine {
 namespace {
@@ -100,7 +100,7 @@ private:
     }
 
     bool ReadParts() {
-        auto slots = Joined(&skeletonfile::Skeleton::slots);
+        auto& slots = mSlots = Joined(&skeletonfile::Skeleton::slots);
         mData->variants = {""};
         for (const auto& [name, colors] : mOwn.skins) Index(mData->skins, name);
         for (auto& part : mData->art.parts) {
@@ -111,6 +111,9 @@ private:
             if (!part.skin.empty()) Index(mData->skins, part.skin);
         }
         if (mData->skins.empty()) mData->skins = {"skin1"};
+        for (const std::string& skin : mData->skins)
+            mData->skinColors.push_back(mOwn.skins.contains(skin) ? mOwn.skins.at(skin)
+                                                                  : SkeletonArt::Colors{});
         for (const std::string& slot : mData->slots)
             for (const std::string& variant : mData->variants)
                 for (const std::string& skin : mData->skins) {
@@ -185,14 +188,16 @@ private:
             SkeletonAnimationBuilder(*mData, table, animations.Member(name)).Build(name);
     }
     bool IsKnownRow(const std::string& name) const {
-        return mData->FindSlot(name) >= 0 || std::any_of(mData->bones.begin(), mData->bones.end(),
-                                                         [&](const auto& bone) { return bone.name == name; });
+        return mSlots.contains(name) || mData->FindSlot(name) >= 0 ||
+               std::any_of(mData->bones.begin(), mData->bones.end(),
+                           [&](const auto& bone) { return bone.name == name; });
     }
 
     const skeletonfile::Skeleton& mOwn;
     const JsonPlace& mPlace;
     skeletonfile::Skeleton mRig;
     std::string mRigPath;
+    std::map<std::string, std::string> mSlots;
     std::shared_ptr<SkeletonData> mData = std::make_shared<SkeletonData>();
     bool mGood = true;
 };

@@ -1,4 +1,4 @@
-#include "engine/skeleton/SkeletonFile.h"
+#include "engine/skeleton/reader/SkeletonFile.h"
 
 #include <limits>
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/skeleton/SkeletonData.h"
-#include "engine/skeleton/SkeletonFile.h"
+#include "engine/skeleton/reader/SkeletonFile.h"
 
 namespace engine {
 

@@ -1,0 +1,9 @@
+#include "engine/skeleton/SkeletonGraphic.h"
+#include "engine/skeleton/SkeletonRenderer.h"
+
+namespace engine {
+
+REGISTER_COMPONENT(SkeletonRenderer)
+REGISTER_COMPONENT(SkeletonGraphic)
+
+}  // namespace engine

@@ -1,0 +1,113 @@
+#include "engine/skeleton/SkeletonFigure.h"
+
+#include "engine/base/Time.h"
+
+namespace engine {
+namespace {
+
+// No drawing is larger.
+constexpr Rect kCanvas{{0, 0}, {640, 540}};
+// A longer way within a frame is no movement but another place.
+constexpr float kLongestWay = 300;
+// Dark parts take the tint's colour; more of it would hide the drawing.
+constexpr float kMostCover = 0.6f;
+
+// What is drawn over a part in its own shape, and the part's colour below it, so that together they show
+// drawing * (color - dark) + dark, whitened by the flash.
+struct Tint {
+    Color part, cover;
+};
+Tint TintOf(const Color& color, const Color& dark, float flash) {
+    float darkest = std::max({dark.r, dark.g, dark.b});
+    float covered = std::min(darkest, kMostCover), scale = darkest > 0 ? covered / darkest : 0;
+    flash = std::clamp(flash, 0.0f, 1.0f);
+    float share = 1 - (1 - covered) * (1 - flash);
+    Tint tint{color, {0, 0, 0, share}};
+    if (share <= 0) return tint;
+    for (auto channel : {&Color::r, &Color::g, &Color::b}) {
+        float own = dark.*channel * scale;
+        if (covered > 0) tint.part.*channel = std::clamp((color.*channel - own) / (1 - covered), 0.0f, 1.0f);
+        tint.cover.*channel = (own * (1 - flash) + flash) / share;
+    }
+    return tint;
+}
+
+}  // namespace
+
+SkeletonPlayer& SkeletonFigure::Player() {
+    if (!mReady) Initialize();
+    return mPlayer;
+}
+
+void SkeletonFigure::Initialize() {
+    mReady = true;
+    mPlayer.SetData(skeleton);
+    if (!skeleton) return;
+    if (skeleton->FindSkin(skin) >= 0 || skin != "skin1") mPlayer.SetSkin(skin);
+    if (!animation.empty()) mPlayer.Set(0, animation, true);
+}
+
+void SkeletonFigure::Advance(float seconds) {
+    Player().Advance(seconds);
+    FollowObject();
+}
+
+void SkeletonFigure::AdvanceFrame() {
+    if (advancesItself) Advance(unscaledTime ? Time::UnscaledDelta() : Time::Delta());
+}
+
+Affine SkeletonFigure::FromDrawing() const {
+    float s = heightScale;
+    return FigureObject().Place() * Affine{s, 0, 0, -s, -s * skeleton->ground.x, s * skeleton->ground.y};
+}
+
+// Loose parts and aiming bones depend on where the object stands.
+void SkeletonFigure::FollowObject() {
+    if (!skeleton || (skeleton->sways.empty() && !aimTarget)) return;
+    Affine toDrawing = FromDrawing().Inverse();
+    Vec2 place = FigureObject().Position();
+    Vec2 way = toDrawing.Direction(place - mPlace);
+    if (!mHasPlace || way.Length() > kLongestWay)
+        mPlayer.Rest();
+    else
+        mPlayer.MoveBy(way);
+    mPlace = place;
+    mHasPlace = true;
+    if (aimTarget) mPlayer.SetAim(mPlayer.AimAt(toDrawing * Vec2(aimTarget->Position())));
+}
+
+Vec2 SkeletonFigure::WorldPoint(std::string_view name) {
+    if (!skeleton) return FigureObject().Position();
+    return FromDrawing() * Player().Point(name);
+}
+
+Rect SkeletonFigure::FigureBounds() const { return skeleton ? BoundsOf(FromDrawing(), kCanvas) : Rect{}; }
+
+void SkeletonFigure::DrawFigure(Painter& painter, const Color& color, Look look) {
+    if (!skeleton || opacity <= 0) return;
+    auto places = Player().BonePlaces();
+    auto parts = mPlayer.ShownParts();
+    Affine toWorld = FromDrawing();
+    auto draw = [&](int part, const Color& partColor, Look partLook) {
+        const Sprite* sprite = skeleton->PartSprite(part, mPlayer.SkinIndex());
+        if (!sprite) return;
+        // The drawing's upper side lies at the smaller y.
+        Vec2 low = sprite->origin, high = low + sprite->size;
+        painter.DrawSprite(*sprite, toWorld * places[size_t(skeleton->art.parts[size_t(part)].bone)],
+                           {{low.x, high.y}, {high.x, low.y}}, partColor, partLook);
+    };
+    // Below a figure that fades, its outline goes first.
+    if (Color line = outline.WithAlpha(outline.a * color.a * opacity * opacity); line.a > 0)
+        for (int part : parts)
+            if (skeleton->art.parts[size_t(part)].outlined) draw(part, line, Look::Outline);
+
+    Tint tint = TintOf(color, darkTint, flash);
+    tint.part.a = color.a * opacity;
+    tint.cover.a *= color.a * opacity;
+    for (int part : parts) {
+        draw(part, tint.part, look);
+        if (tint.cover.a > 0) draw(part, tint.cover, Look::White);
+    }
+}
+
+}  // namespace engine
