@@ -1,0 +1,76 @@
+#include "model/GameData.h"
+
+#include "engine/scene/World.h"
+#include "framework/data/DataSaverContainer.h"
+#include "framework/time/TimerTaskManager.h"
+#include "model/gifts/ChestData.h"
+#include "model/gifts/ItemsGroup.h"
+#include "model/gifts/SafeData.h"
+#include "model/gifts/WheelData.h"
+#include "model/groups/CurrenciesGroup.h"
+#include "model/groups/FoodGuyData.h"
+#include "model/groups/GameConfigGroup.h"
+#include "model/groups/TutorialsGroup.h"
+#include "model/groups/VehicleData.h"
+#include "model/progress/MissionsGroup.h"
+#include "model/progress/UnitsGroup.h"
+#include "services/StorageGameData.h"
+
+REGISTER_COMPONENT(GameData)
+
+static engine::Ref<GameData> sInstance;
+
+GameData* GameData::Instance() { return sInstance; }
+
+void GameData::OnCreate() {
+    if (sInstance) {
+        GetObject()->Destroy();
+        return;
+    }
+    sInstance = this;
+    engine::World::KeepAcrossScenes(GetObject());
+    Init();
+}
+
+void GameData::Init() {
+    auto* saver = Utilities::Pattern::Data::DataSaverContainer::CreateSaver("quarnfell");
+    // The numbers are the first part of the keys in the save.
+    auto add = [&]<class T>(T*& group, int id) { group = AddMainDataGroup(std::make_unique<T>(id), saver); };
+    add(mUnitsGroup, 0);
+    add(mVehicleData, 1);
+    add(mFoodGuyData, 2);
+    add(mMissionsGroup, 3);
+    add(mCurrenciesGroup, 4);
+    add(mGameConfigGroup, 5);
+    add(mTutorialsGroup, 6);
+    add(mItemsGroup, 7);
+    add(mWheelData, 8);
+    add(mNormalChestData, 9);
+    add(mPremiumChestData, 10);
+    add(mSafeData, 11);
+    DataManager::Init();
+    mGameConfigGroup->AddCountOpenGame();
+    SaveGame();
+}
+
+int GameData::GetSecondTimeNewDay() {
+    using namespace std::chrono;
+    auto now = Utilities::Common::TimerTaskManager::instance().GetNow();
+    return 86400 - int(floor<seconds>(now - floor<days>(now)).count());
+}
+
+void GameData::ImportData(const std::string& text) {
+    if (!text.empty()) Import(text);
+}
+
+StorageGameData GameData::BuildStorageData() const { return {}; }
+
+ComparisonData GameData::BuildComparisonData() const {
+    return {.missionId = mMissionsGroup->CountMissionWin() + 1,
+            .vehicleLevel = mVehicleData->Level(),
+            .gold = mCurrenciesGroup->GetGold()};
+}
+
+void GameData::OnFocus(bool focused) {
+    if (!focused) SaveGame();
+}

@@ -1,0 +1,75 @@
+#include "model/gifts/ChestData.h"
+
+#include <algorithm>
+
+#include "engine/base/Random.h"
+#include "model/GameData.h"
+#include "model/IDs.h"
+#include "model/progress/UnitsGroup.h"
+
+namespace {
+
+template <class Row>
+std::vector<Row> ChestTable(const char* path) {
+    auto rows = GameData::GetTable<Row>(path);
+    std::ranges::stable_sort(rows, {}, &Row::id);
+    return rows;
+}
+
+std::vector<HeroRarityRatioDefinition> RarityTable(const char* path) {
+    auto rows = GameData::GetTable<HeroRarityRatioDefinition>(path);
+    std::ranges::stable_sort(rows, {}, &HeroRarityRatioDefinition::heroRarity);
+    return rows;
+}
+
+int DrawRarity(const std::vector<HeroRarityRatioDefinition>& rows) {
+    return rows.at(size_t(DrawByRatio(rows))).heroRarity;
+}
+
+// A row of the fixed order in which the common chest hands out heroes.
+struct OrderHero {
+    int order = 0;
+    int id = 0;
+    FIELDS(OrderHero, order, id)
+};
+
+}  // namespace
+
+NormalChestData::NormalChestData(int id)
+    : DataGroup(id),
+      mNormalChests(ChestTable<NormalChestDefinition>("Data/NormalChest")),
+      mHeroRarityRatioDefinitions(RarityTable("Data/NormalRatioUnlockCharacters")) {}
+
+RewardInfo NormalChestData::Open() {
+    bool first = SpinCount() == 0;
+    mSpinCount->SetValue(SpinCount() + 1);
+    if (first) return {IDs::REWARD_TYPE_UNLOCK_CHARACTER, IDs::UNIT_3_KNIGHT, 1};
+    return mNormalChests.at(size_t(DrawByRatio(mNormalChests))).GetReward();
+}
+
+int NormalChestData::RandomRarity() const { return DrawRarity(mHeroRarityRatioDefinitions); }
+
+int NormalChestData::GetOrderedIdHero() {
+    auto heroes = GameData::GetTable<OrderHero>("Data/NormalOrderUnlockCharacter");
+    auto next = std::ranges::find(heroes, mOrderGot->Value(), &OrderHero::order);
+    if (next == heroes.end()) return heroes.at(size_t(engine::Random::Range(0, int(heroes.size())))).id;
+    mOrderGot->SetValue(mOrderGot->Value() + 1);
+    return next->id;
+}
+
+PremiumChestData::PremiumChestData(int id)
+    : DataGroup(id),
+      mPremiumChests(ChestTable<PremiumChestDefinition>("Data/PremiumChest")),
+      mHeroRarityRatioDefinitions(RarityTable("Data/PremiumRatioUnlockCharacters")) {}
+
+int PremiumChestData::Open() {
+    mSpinCount->SetValue(SpinCount() + 1);
+    if (SpinCount() == 1) {
+        auto hero = std::ranges::find(mPremiumChests, int(IDs::REWARD_TYPE_UNLOCK_CHARACTER),
+                                      &PremiumChestDefinition::rewardType);
+        if (hero != mPremiumChests.end()) return int(hero - mPremiumChests.begin());
+    }
+    return DrawByRatio(mPremiumChests);
+}
+
+int PremiumChestData::RandomRarity() const { return DrawRarity(mHeroRarityRatioDefinitions); }

@@ -1,0 +1,67 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "framework/time/TimerTask.h"
+#include "model/data/SavedTypes.h"
+#include "model/progress/HeroRarityRatioDefinition.h"
+#include "model/progress/RewardRow.h"
+
+// A sector of the wheel.
+struct WheelRewardDefinition : RewardRow {
+    FIELDS_WITH_BASE(WheelRewardDefinition, RewardRow)
+};
+
+// The lucky wheel: six sectors, and a free spin that comes back ever more slowly within a period. Further spins
+// are paid with gems or adverts, which is the business of the wheel's screen. Whoever spins four times without
+// a hero gets one.
+class WheelData : public DataGroup {
+public:
+    using TimerTask = Utilities::Common::TimerTask;
+    static constexpr int kAdsSpinsPerPeriod = 10;
+    static constexpr int kFullBonus = 20;
+
+    explicit WheelData(int id);
+
+    const std::vector<WheelRewardDefinition>& WheelRewards() const { return mWheelRewards; }
+    int SpinCount() const { return mSpinCount->Value(); }
+    bool FreeSpin() const { return mFreeSpin->Value(); }
+    int AdsSpinCountPerDay() const { return mAdsSpinCountPerDay->Value(); }
+    int CountRollRewardHeroGetGem() const { return mCountRollRewardHeroGetGem->Value(); }
+    int SpinCountGetBonus() const { return mSpinCountGetBonus->Value(); }
+    bool IsRunning() const { return mTimer->IsRunning(); }
+    std::string GetTimeFree() const;  // until the free spin, as "01:02:05"
+    bool CanAdsSpin() const { return AdsSpinCountPerDay() < kAdsSpinsPerPeriod; }
+
+    struct Result {
+        int sector;  // its place in WheelRewards
+        RewardInfo reward;
+    };
+    // Grants nothing yet.
+    Result SpinFree();
+    Result Spin(bool adsSpin);
+    void NewDay();  // a period is over
+
+    // Spins since the wheel gave a new hero: the more, the likelier is one.
+    void AddCountRollRewardHeroGetGem() { SetCountRollRewardHeroGetGem(CountRollRewardHeroGetGem() + 1); }
+    void ResetCountRollRewardHeroGetGem() { SetCountRollRewardHeroGetGem(0); }
+    // The bonus bar of the wheel's screen. A full one stays as it is.
+    void AddSpinCountGetReward(int value);
+    int RandomRarity() const;
+
+    void GetFreeSpin(TimerTask* timer, int64_t remainSeconds);  // called by the countdown
+
+private:
+    void SetCountRollRewardHeroGetGem(int count);
+
+    IntegerData* const mSpinCount = AddData<IntegerData>(0);
+    IntegerData* const mSpinCountPerDay = AddData<IntegerData>(1);  // free ones
+    TimerTask* const mTimer = AddData<TimerTask>(2);
+    BoolData* const mFreeSpin = AddData<BoolData>(3, true);
+    IntegerData* const mAdsSpinCountPerDay = AddData<IntegerData>(4);
+    IntegerData* const mSpinCountRewardGetHero = AddData<IntegerData>(5);  // spins since a hero's sector
+    IntegerData* const mCountRollRewardHeroGetGem = AddData<IntegerData>(6);
+    IntegerData* const mSpinCountGetBonus = AddData<IntegerData>(7);
+    std::vector<WheelRewardDefinition> mWheelRewards;
+    std::vector<HeroRarityRatioDefinition> mHeroRarityRatioDefinitions;
+};

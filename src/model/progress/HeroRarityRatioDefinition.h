@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/base/Fields.h"
+
+// How often a hero of a rarity comes, beside the others of its table.
+struct HeroRarityRatioDefinition {
+    int heroRarity = 0;  // 1 to 4
+    int ratio = 0;
+    FIELDS(HeroRarityRatioDefinition, heroRarity, ratio)
+};
