@@ -5,8 +5,8 @@
 
 // An empty folder that is gone at the end of the test.
 struct TestFolder {
-    TestFolder() {
-        std::string name = (std::filesystem::temp_directory_path() / "quarnfell-XXXXXX").string();
+    explicit TestFolder(const std::filesystem::path& parent = std::filesystem::temp_directory_path()) {
+        std::string name = (parent / "quarnfell-XXXXXX").string();
         path = mkdtemp(name.data());
     }
     ~TestFolder() { std::filesystem::remove_all(path); }

@@ -288,32 +288,37 @@ namespace {
 }  // namespace
 
 TEST(Save, SurvivesBeingKilledAtAnyMoment) {
-    TestFolder folder;
+    // In memory if possible: many saves in a short time, and nothing that a killed program could notice
+    // differs.
+    TestFolder folder(std::filesystem::exists("/dev/shm") ? "/dev/shm"
+                                                          : std::filesystem::temp_directory_path());
     std::mt19937 generator(7);
-    const int nothing = 5;
-    int saved = nothing;
-    for (int round = 0; round < 200; ++round) {
+    int saved = 5;  // the default: nothing is saved yet
+    for (int round = 0; round < 300; ++round) {
         int ends[2];
         ASSERT_EQ(pipe(ends), 0);
         pid_t child = fork();
         if (child == 0) SaveUntilKilled(folder.path, ends[1]);
         close(ends[1]);
-        usleep(std::uniform_int_distribution(0, 10000)(generator));
+        // Mostly in the midst of saving, now and then while it starts.
+        if (round % 8) {
+            ASSERT_EQ(read(ends[0], &saved, sizeof saved), int(sizeof saved));
+        }
+        usleep(std::uniform_int_distribution(0, 2000)(generator));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
-        int state;
-        while (read(ends[0], &state, sizeof state) == sizeof state) saved = state;
+        for (int state; read(ends[0], &state, sizeof state) == sizeof state;) saved = state;
         close(ends[0]);
 
         Start game(folder.path);
         ASSERT_TRUE(game.run.errors.empty()) << game.run.errors[0];
         int found = game.things.number->Value();
         ASSERT_TRUE(found == saved || found == saved + 1) << found << " after " << saved;
-        if (found == nothing) continue;
+        saved = found;
+        if (found == 5) continue;
         EXPECT_EQ(game.things.list->Values(), std::vector<int>(size_t(found % 500), found));
         EXPECT_EQ(game.things.bag->word->Value(), std::to_string(found));
         EXPECT_EQ(game.manager->other->count->Value(), found);
-        saved = found;
     }
-    EXPECT_GT(saved, nothing);
+    RecordProperty("saves", saved);
 }
