@@ -4,6 +4,8 @@
 
 #include "engine/base/Log.h"
 
+template class nlohmann::basic_json<nlohmann::ordered_map>;
+
 namespace engine {
 
 std::string JsonPlace::Text() const {

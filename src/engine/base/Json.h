@@ -15,6 +15,9 @@
 // Plain records from and to JSON through their field lists. Members are written in declaration order; unknown
 // ones are ignored and missing ones keep their default. What does not fit is logged with its place
 // ("Data/Units: row 2: cost: expected a number") and keeps its default too.
+// Compiled once, in Json.cpp, rather than in every file that reads a record.
+extern template class nlohmann::basic_json<nlohmann::ordered_map>;
+
 namespace engine {
 
 using Json = nlohmann::ordered_json;

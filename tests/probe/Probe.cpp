@@ -1,0 +1,146 @@
+#include "probe/Probe.h"
+
+#include <cstdio>
+#include <iostream>
+#include <sstream>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+
+using namespace engine;
+
+namespace {
+constexpr float kFrame = 1.f / 60;
+}
+
+void Probe::Wait(float seconds) { run.Frames(std::max(1, int(std::lround(seconds / kFrame))), kFrame); }
+
+Object* Probe::Find(const std::string& name) {
+    Object* object = World::FindObject(name);
+    if (!object) Log::Error("There is no object " + name);
+    return object;
+}
+
+Vec2 Probe::PlaceOnScreen(const Object& object, Vec2 offset) const {
+    if (auto* canvas = object.GetComponentInParent<Canvas>()) {
+        Vec2 middle = object.Rect() ? object.Rect()->Bounds().Center() : Vec2{};
+        return canvas->WorldToPixels() * (object.Place() * middle) + offset * canvas->PixelsPerCanvas();
+    }
+    Camera* camera = Camera::Main();
+    return camera ? camera->WorldToScreen(object.Position()) + offset : Vec2{};
+}
+
+bool Probe::Press(const std::string& name) { return Drag(name, {}); }
+
+bool Probe::Drag(const std::string& name, Vec2 way) {
+    Object* object = Find(name);
+    if (!object) return false;
+    constexpr int kSteps = 20;
+    Vec2 from = PlaceOnScreen(*object), to = PlaceOnScreen(*object, way);
+    Input::FeedTouch(0, Touch::Phase::Began, from);
+    run.Frames(1, kFrame);
+    if (!(way == Vec2{})) {
+        for (int i = 1; i <= kSteps; ++i) {
+            Input::FeedTouch(0, Touch::Phase::Moved, Lerp(from, to, float(i) / kSteps));
+            run.Frames(1, kFrame);
+        }
+    }
+    Input::FeedTouch(0, Touch::Phase::Ended, to);
+    run.Frames(2, kFrame);
+    return true;
+}
+
+std::string Probe::Read(const std::string& name, const std::string& field) {
+    Object* object = Find(name);
+    if (!object) return "";
+    if (field == "active") return object->ActiveInHierarchy() ? "true" : "false";
+    size_t point = field.find('.');
+    for (const auto& component : object->Components()) {
+        if (component->Type().name != field.substr(0, point)) continue;
+        Json fields = component->Type().write(*component);
+        if (point == field.npos) return WriteJsonText(fields);
+        auto found = fields.find(field.substr(point + 1));
+        if (found != fields.end())
+            return found->is_string() ? found->get<std::string>() : WriteJsonText(*found);
+    }
+    Log::Error(name + " has no field " + field);
+    return "";
+}
+
+bool Probe::Picture(const std::filesystem::path& png) {
+    run.engine.Draw();
+    return Screen::GetPainter().SavePicture(png);
+}
+
+void Probe::ShowTemplate(const std::string& path) {
+    Object* original = Template::Get(path);
+    if (!original) return;
+    Object* canvas = nullptr;
+    if (original->Rect()) {
+        canvas = Object::Create("Canvas");
+        canvas->AddComponent<RectTransform>();
+        canvas->AddComponent<Canvas>();
+    } else if (!Camera::Main()) {
+        Object::Create("Camera")->AddComponent<Camera>();
+    }
+    original->Copy(canvas, original->Name())->SetActive(true);
+}
+
+bool Probe::Do(const std::string& line) {
+    std::istringstream words(line);
+    std::string step, what;
+    words >> step >> what;
+    std::string rest = line.size() > step.size() ? line.substr(step.size() + 1) : "";
+    if (step.empty() || step[0] == '#') return true;
+    if (step == "scene") {
+        auto load = World::LoadScene(what);
+        for (int i = 0; i < 1000 && !load->IsDone(); ++i) run.Frames(1, kFrame);
+        return load->IsDone() && World::IsSceneLoaded(what);
+    }
+    if (step == "template") return ShowTemplate(what), true;
+    if (step == "wait") return Wait(std::stof(what)), true;
+    if (step == "press") return Press(rest);
+    if (step == "type") return Input::FeedText(rest), Wait(0), true;
+    if (step == "picture") return Picture(rest);
+    if (step == "size") {
+        int width = 0, height = 0;
+        if (std::sscanf(what.c_str(), "%dx%d", &width, &height) != 2) return false;
+        Screen::Resize({float(width), float(height)});
+        return Wait(0), true;
+    }
+    if (step == "drag") {
+        Vec2 way;
+        words >> way.x >> way.y;
+        return Drag(what, way);
+    }
+    if (step == "key") {
+        Key key = what == "Escape" ? Key::Escape : what == "Enter" ? Key::Enter : Key::None;
+        Input::FeedKey(key, true);
+        Wait(0);
+        Input::FeedKey(key, false);
+        return Wait(0), key != Key::None;
+    }
+    if (step == "read") {
+        std::string field;
+        words >> field;
+        std::cout << what << " " << field << ": " << Read(what, field) << "\n";
+        return true;
+    }
+    Log::Error("There is no step \"" + step + "\"");
+    return false;
+}
+
+bool Probe::DoAll(const std::string& script) {
+    std::istringstream lines(script);
+    for (std::string line; std::getline(lines, line);) {
+        if (Do(line)) continue;
+        Log::Error("The script ended at: " + line);
+        return false;
+    }
+    return true;
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include <filesystem>
+#include <string>
+
+#include "engine/TestRun.h"
+#include "engine/scene/Object.h"
+
+// Plays a scene without a window, as a player would: by what is seen and touched. Tests use it, and people
+// through the program `probe`, whose script has one step a line:
+//
+//     scene Home                    loads a scene; `template panels/Safe` shows one template on an empty
+//     canvas size 2340x1080 wait 1.5                      seconds, in frames of a sixtieth press btnUnlock a
+//     widget or a thing in the world, by name or path drag Knob 200 0               from its middle, by
+//     canvas pixels, within a third of a second type Bánh mì key Escape read txtCoins Text.text       prints
+//     a field picture /tmp/home.png
+class Probe {
+public:
+    explicit Probe(std::filesystem::path data = {}) : run(std::move(data)) {}
+
+    // One line of a script. False and a log line when it can't be done.
+    bool Do(const std::string& line);
+    bool DoAll(const std::string& script);
+
+    void Wait(float seconds);
+    bool Press(const std::string& name);
+    bool Drag(const std::string& name, engine::Vec2 way);
+    std::string Read(const std::string& name, const std::string& field);
+    bool Picture(const std::filesystem::path& png);
+
+    TestRun run;
+
+private:
+    engine::Vec2 PlaceOnScreen(const engine::Object& object, engine::Vec2 offset = {}) const;
+    engine::Object* Find(const std::string& name);
+    void ShowTemplate(const std::string& path);
+};
