@@ -5,6 +5,8 @@
 #include <numeric>
 
 #include "engine/base/Random.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "model/ConfigGP.h"
 
 using engine::Random;
@@ -22,6 +24,19 @@ std::string ConfigMethod::GetTime(int seconds) {
     char text[32];
     std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60, seconds % 60);
     return text;
+}
+
+void ConfigMethod::CenterTextAndIcon(float center, engine::Text& text, engine::Image* icon, int type) {
+    auto place = [&](engine::Graphic& widget, float x) {
+        engine::Vec3 own = widget.GetObject()->LocalPosition(), beside = text.GetObject()->LocalPosition();
+        widget.GetObject()->SetLocalPosition({x, beside.y, own.z});
+    };
+    if (!icon) return place(text, center);
+    float textWidth = text.PreferredSize().x;
+    float iconWidth = icon->PreferredSize().x * icon->GetObject()->LocalScale().x;
+    float start = center - (textWidth + iconWidth) / 2;
+    place(text, start + textWidth / 2 + (type == 2 ? iconWidth : 0));
+    place(*icon, start + iconWidth / 2 + (type == 2 ? 0 : textWidth));
 }
 
 std::vector<int> ConfigMethod::GetListRd(int length, int indexGet) {

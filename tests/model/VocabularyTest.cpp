@@ -5,12 +5,14 @@
 #include "battle/TypeManager.h"
 #include "engine/TestFolder.h"
 #include "engine/TestRun.h"
-#include "engine/storage/Preferences.h"
+#include "engine/base/Utf8.h"
+#include "engine/ui/graphics/Image.h"
 #include "model/Config.h"
 #include "model/ConfigGP.h"
 #include "model/ConfigMethod.h"
 #include "model/data/Attribute.h"
 #include "model/texts/Localization.h"
+#include "model/texts/LocalizedLabel.h"
 #include "services/UserData.h"
 
 using CoreGameBase::Attribute;
@@ -66,6 +68,24 @@ TEST(ConfigMethod, DrawsAndSplits) {
     }
 }
 
+TEST(ConfigMethod, CentersATextWithItsIcon) {
+    TestRun run;
+    auto* text = engine::Object::Create("text")->AddComponent<engine::Text>();
+    auto* icon = engine::Object::Create("icon")->AddComponent<engine::Image>();
+    text->text = "Final wave";
+    icon->sprite = engine::Sprite::Load("icons/iconCoin");
+    float textHalf = text->PreferredSize().x / 2, iconHalf = icon->PreferredSize().x / 2;
+    auto x = [](engine::Component* widget) { return widget->GetObject()->LocalPosition().x; };
+    ConfigMethod::CenterTextAndIcon(100, *text, icon, 1);
+    EXPECT_NEAR(x(text), 100 - iconHalf, 1e-3);
+    EXPECT_NEAR(x(icon), 100 + textHalf, 1e-3);
+    ConfigMethod::CenterTextAndIcon(100, *text, icon, 2);
+    EXPECT_NEAR(x(text), 100 + iconHalf, 1e-3);
+    EXPECT_NEAR(x(icon), 100 - textHalf, 1e-3);
+    ConfigMethod::CenterTextAndIcon(100, *text, nullptr, 2);
+    EXPECT_NEAR(x(text), 100, 1e-3);
+}
+
 TEST(ConfigGP, MeasuresArmies) {
     std::vector<CharacterInfoCloud> heroes{{1, 1, 5, 3}, {2, 1, 9, 1}, {4, 1, 1, 2}};
     EXPECT_EQ(ConfigGP::CalculatePower(heroes, {1, -1, 1, 4}), 530 + 250);
@@ -105,6 +125,21 @@ TEST(Localization, LivesWithShortAndMissingLanguages) {
     EXPECT_EQ(LocalizationGetter("HP").Get(), "Life\nforce");
     EXPECT_EQ(LocalizationGetter("MELEE_ATK", "Blow").Get(), "Blow");
     EXPECT_EQ(LocalizationGetter("GOLD", "Coins").Get(), "Coins");
+}
+
+TEST(LocalizedLabel, FillsTheTextBesideIt) {
+    TestRun run;
+    engine::Object* object = engine::Object::Create("label");
+    object->SetActive(false);
+    auto* text = object->AddComponent<engine::Text>();
+    auto* label = object->AddComponent<LocalizedLabel>();
+    label->idString = "UNIT_NAME_1";
+    label->style = LocalizedLabel::Style::UpperCase;
+    object->SetActive(true);
+    EXPECT_EQ(text->text, "GUARD");
+
+    EXPECT_EQ(engine::ToUpperCase("Đười ươi, phở! ÷ ß"), "ĐƯỜI ƯƠI, PHỞ! ÷ ß");
+    EXPECT_EQ(engine::ToLowerCase("ĐƯỜI ƯƠI, PHỞ! ÷ ß"), "đười ươi, phở! ÷ ß");
 }
 
 TEST(Attribute, SaysWhatItGives) {

@@ -6,6 +6,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
+#include "engine/base/Utf8.h"
 #include "engine/draw/pixels/SpritePixels.h"
 #include "engine/draw/text/TextMarks.h"
 

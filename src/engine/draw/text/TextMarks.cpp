@@ -3,24 +3,10 @@
 #include <charconv>
 #include <map>
 
+#include "engine/base/Utf8.h"
+
 namespace engine {
 namespace {
-
-char32_t NextLetter(std::string_view text, size_t& at) {
-    auto first = static_cast<unsigned char>(text[at++]);
-    if (first < 0x80) return first;
-    int more = first >= 0xF0 && first < 0xF5   ? 3
-               : first >= 0xE0 && first < 0xF0 ? 2
-               : first >= 0xC2 && first < 0xE0 ? 1
-                                               : 0;
-    if (more == 0) return '?';
-    char32_t letter = first & (0x3F >> more);
-    for (int i = 0; i < more; ++i) {
-        if (at >= text.size() || (static_cast<unsigned char>(text[at]) & 0xC0) != 0x80) return '?';
-        letter = letter << 6 | (static_cast<unsigned char>(text[at++]) & 0x3F);
-    }
-    return letter;
-}
 
 std::optional<Color> ReadColor(std::string_view text) {
     if (text.size() >= 2 && text.front() == '"' && text.back() == '"') text = text.substr(1, text.size() - 2);
@@ -90,15 +76,6 @@ struct Marks {
 };
 
 }  // namespace
-
-std::string ToUtf8(char32_t letter) {
-    if (letter < 0x80) return {char(letter)};
-    if (letter < 0x800) return {char(0xC0 | letter >> 6), char(0x80 | (letter & 0x3F))};
-    if (letter < 0x10000)
-        return {char(0xE0 | letter >> 12), char(0x80 | (letter >> 6 & 0x3F)), char(0x80 | (letter & 0x3F))};
-    return {char(0xF0 | letter >> 18), char(0x80 | (letter >> 12 & 0x3F)), char(0x80 | (letter >> 6 & 0x3F)),
-            char(0x80 | (letter & 0x3F))};
-}
 
 std::vector<MarkedLetter> ReadMarks(std::string_view text, bool mayHaveMarks) {
     std::vector<MarkedLetter> letters;

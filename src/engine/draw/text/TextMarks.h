@@ -8,8 +8,6 @@
 
 namespace engine {
 
-std::string ToUtf8(char32_t letter);
-
 // One letter of a marked text, or one inline picture, with what the marks before it say.
 struct MarkedLetter {
     char32_t letter = 0;  // 0 for a picture

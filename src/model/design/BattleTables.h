@@ -1,0 +1,56 @@
+#pragma once
+#include <vector>
+
+#include "engine/draw/Sprite.h"
+#include "model/design/unit/InfoGun.h"
+#include "model/design/unit/InfoSkillUnit.h"
+
+// Tables of the whole battle that belong to no unit. Where an id stands twice, the first one counts.
+
+struct AllInfoGuns {
+    std::vector<InfoGun> arrInfoGuns;
+    FIELDS(AllInfoGuns, arrInfoGuns)
+
+    const InfoGun& GetInfo(int id) const;
+};
+// The resource "Datas/DataInfoGuns/InfoGuns".
+struct SetInfoGunScriptable {
+    AllInfoGuns allInfoGun;
+    FIELDS(SetInfoGunScriptable, allInfoGun)
+};
+
+struct AllInfoBoPhat {
+    std::vector<BoPhatSkillData> arrInfoBoPhat;
+    FIELDS(AllInfoBoPhat, arrInfoBoPhat)
+
+    const BoPhatSkillData& GetInfo(int id) const;
+};
+// The resource "Datas/DataInfoGuns/InfoBoPhat", from which the editor's authors choose.
+struct SetInfoBoPhatScriptable {
+    AllInfoBoPhat allInfoBoPhat;
+    FIELDS(SetInfoBoPhatScriptable, allInfoBoPhat)
+};
+
+// A piece that is left of a unit.
+struct InfoDieItem {
+    engine::SpriteRef icon;
+    bool hasShadow = false;
+    FIELDS(InfoDieItem, icon, hasShadow)
+};
+struct InfoItemDieData {
+    int id = 0;  // battle unit id
+    std::vector<InfoDieItem> arrInfoItem;
+    FIELDS(InfoItemDieData, id, arrInfoItem)
+};
+struct AllInfoItemDie {
+    std::vector<InfoItemDieData> arrInfoItemUnit;
+    FIELDS(AllInfoItemDie, arrInfoItemUnit)
+
+    const InfoItemDieData* GetInfoItemDie(int idUnit) const;  // none for a unit that leaves nothing
+};
+// The resources "Datas/ItemDieInfo/itemDie", what falls from a unit, and
+// "Datas/ItemDieInfo/PartDieExplosion", into what it breaks.
+struct InfoItemDieScriptable {
+    AllInfoItemDie allInfoItemDie;
+    FIELDS(InfoItemDieScriptable, allInfoItemDie)
+};

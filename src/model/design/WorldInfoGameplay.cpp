@@ -1,0 +1,48 @@
+#include "model/design/WorldInfoGameplay.h"
+
+#include <algorithm>
+
+#include "engine/base/Resources.h"
+
+namespace Ferrowind {
+
+namespace {
+
+template <class Row>
+void Read(std::vector<Row>& rows, const char* path) {
+    rows = engine::Resources::Copy<std::vector<Row>>(path).value_or(std::vector<Row>());
+}
+
+template <class Row>
+const Row* Find(const std::vector<Row>& rows, int Row::*key, int value) {
+    auto found = std::ranges::find(rows, value, key);
+    return found != rows.end() ? &*found : nullptr;
+}
+
+}  // namespace
+
+int WorldInfoGameplayDefinition::GetIndexOfAbilititySkill(int idAbilitySkill) const {
+    for (int i = int(SkillAbilitiesId.size()) - 1; i >= 0; --i)
+        if (SkillAbilitiesId[size_t(i)] == idAbilitySkill) return i;
+    return -1;
+}
+
+void WorldInfoGameplay::Init() {
+    Read(listAbilitiesSkillDefinition, "DataInGame/AbilitiesSkill");
+    Read(listWorldInfoGameplayDefinition, "DataInGame/WorldInfoGameplay");
+    Read(listEquipmentSkillAbilitiesDefinition, "DataInGame/EquipmentSkillAbilities");
+}
+
+const WorldInfoGameplayDefinition* WorldInfoGameplay::GetWorldInfoGameplay(int idWorld) const {
+    return Find(listWorldInfoGameplayDefinition, &WorldInfoGameplayDefinition::id, idWorld);
+}
+const AbilitiesSkillDefinition* WorldInfoGameplay::GetAbilitySkill(int idAbilitySkill) const {
+    return Find(listAbilitiesSkillDefinition, &AbilitiesSkillDefinition::id, idAbilitySkill);
+}
+const EquipmentSkillAbilitiesDefinition* WorldInfoGameplay::GetEquipmentSkillAbilities(
+    int idEquipment) const {
+    return Find(listEquipmentSkillAbilitiesDefinition, &EquipmentSkillAbilitiesDefinition::idEquipment,
+                idEquipment);
+}
+
+}  // namespace Ferrowind

@@ -1,0 +1,33 @@
+#include "model/design/unit/ManagerInfoUnit.h"
+
+#include "engine/base/Resources.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Object.h"
+
+REGISTER_COMPONENT(ManagerInfoUnit)
+
+namespace {
+// A unit without a design is logged and stays empty.
+InfoUnitData ReadInfoUnit(int id) {
+    const auto* design =
+        engine::Resources::Load<SetInfoUnitScriptable>(ManagerInfoUnit::strSrc + std::to_string(id));
+    return design ? InfoUnitData(design->infoUnit) : InfoUnitData();
+}
+}  // namespace
+
+void ManagerInfoUnit::OnCreate() {
+    if (Instance) Instance->GetObject()->Destroy();
+    Instance = this;
+}
+
+void ManagerInfoUnit::SetInfoList(const std::vector<int>& listIdUnit, bool isArmyPlayer) {
+    InfoUnitMap& map = MapOf(isArmyPlayer);
+    for (int id : listIdUnit)
+        if (!map.contains(id)) map.emplace(id, ReadInfoUnit(id));
+}
+
+InfoUnitData ManagerInfoUnit::GetInfoUnit(int id, bool isArmyPlayer) {
+    InfoUnitMap& map = MapOf(isArmyPlayer);
+    auto found = map.find(id);
+    return found != map.end() ? found->second : map.emplace(id, ReadInfoUnit(id)).first->second;
+}

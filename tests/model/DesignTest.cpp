@@ -1,0 +1,184 @@
+#include <gtest/gtest.h>
+
+#include "ai/pathfinding/PathfindingInBgData.h"
+#include "battle/TypeManager.h"
+#include "engine/TestFolder.h"
+#include "engine/TestRun.h"
+#include "engine/base/Resources.h"
+#include "engine/scene/Object.h"
+#include "engine/storage/Files.h"
+#include "model/Config.h"
+#include "model/ConfigGP.h"
+#include "model/art/AssetsCollection.h"
+#include "model/design/BattleTables.h"
+#include "model/design/stage/InfoStage.h"
+#include "model/design/unit/ManagerInfoUnit.h"
+#include "tools/pathfinding/AreaBuilder.h"
+#include "units/InfoSurfaceAreaData.h"
+
+using engine::Json;
+
+namespace {
+
+// Every member of a record gets a value of its own, so that one that is lost or swapped shows.
+template <class T>
+void Fill(T& value, int& next);
+template <class T>
+void Fill(std::vector<T>& list, int& next) {
+    list.resize(2);
+    for (T& element : list) Fill(element, next);
+}
+void Fill(engine::Vec2& value, int& next) {
+    Fill(value.x, next);
+    Fill(value.y, next);
+}
+void Fill(engine::Vec3& value, int& next) {
+    Fill(value.x, next);
+    Fill(value.y, next);
+    Fill(value.z, next);
+}
+template <class T>
+void Fill(T& value, int& next) {
+    if constexpr (engine::HasFields<T>)
+        engine::ForEachField<T>([&](const char*, auto member) { Fill(value.*member, next); });
+    else if constexpr (std::is_same_v<T, std::string>)
+        value = std::to_string(++next);
+    else
+        value = T(++next);
+}
+
+template <class T>
+void ExpectRoundTrip() {
+    T record;
+    int next = 0;
+    Fill(record, next);
+    std::string text = engine::WriteJsonText(engine::WriteJson(record));
+    T read;
+    engine::ReadJson(Json::parse(text), read, engine::JsonPlace{T::kTypeName});
+    EXPECT_EQ(engine::WriteJsonText(engine::WriteJson(read)), text);
+    EXPECT_GT(next, 10);
+}
+
+}  // namespace
+
+TEST(DesignRecords, ComeBackAsTheyWereWritten) {
+    ExpectRoundTrip<InfoStage>();
+    ExpectRoundTrip<InfoUnit>();
+    ExpectRoundTrip<PathfindingInBgData>();
+    EXPECT_EQ(engine::FieldCount<InfoUnit>(), 85);
+}
+
+TEST(InfoStage, FindsItsSpawnPoints) {
+    TestRun run;
+    InfoStage stage;
+    stage.arrInfoPosSpawn = {{1, TypeManager::TYPE_SPAWN_POS_SINGLE, {3, -2}, {9, 9}, {}},
+                             {2, TypeManager::TYPE_SPAWN_POS_RANDOM, {5, -3, 1}, {2, 0}, {50, 50}},
+                             {3, TypeManager::TYPE_SPAWN_POS_CUSTOM, {7, -1}, {}, {}}};
+    EXPECT_EQ(stage.GetPosSpawnByIdPosSpawn(1), engine::Vec3(3, -2));
+    for (int i = 0; i < 20; ++i) {
+        engine::Vec3 place = stage.GetPosSpawnByIdPosSpawn(2);
+        EXPECT_TRUE(place.x >= 4 && place.x <= 6 && place.y == -3 && place.z == 1);
+    }
+    EXPECT_EQ(stage.GetPosSpawnByIdPosSpawn(4), engine::Vec3());
+    EXPECT_TRUE(run.log.empty());
+    EXPECT_EQ(stage.GetPosSpawnByIdPosSpawn(3), engine::Vec3(7, -1));
+    EXPECT_EQ(run.log.size(), 1u);
+}
+
+TEST(Config, LoadsStagesOfTheGameAndOfTheEditor) {
+    TestFolder folder;
+    TestRun run(folder.path);
+    EXPECT_EQ(Config::LoadInfoStage(101)->id, 101);
+    EXPECT_FALSE(Config::LoadInfoStage(99));
+    EXPECT_EQ(run.errors, std::vector<std::string>{"There is no resource Datas/Map/stage99"});
+
+    Config::gpTestStage = true;
+    EXPECT_FALSE(Config::LoadInfoStage(101));
+    auto file = ConfigGP::GetFileTool(ConfigGP::pathDirStage, ConfigGP::nameFileStage, 101);
+    std::filesystem::create_directories(file.parent_path());
+    engine::Files::Write(file, R"({"id": 7, "unknown": 1})");
+    EXPECT_EQ(Config::LoadInfoStage(101)->id, 7);
+    Config::gpTestStage = false;
+
+    EXPECT_FALSE(Config::LoadPathFinding(0));
+    auto map = Config::LoadPathFinding(3);
+    EXPECT_TRUE(map && !map->IsUsable() && map->bottFindding.y == -1);
+}
+
+TEST(ManagerInfoUnit, GivesEachUnitARecordOfItsOwn) {
+    TestRun run;
+    auto* older = engine::Object::Create("older")->AddComponent<ManagerInfoUnit>();
+    engine::Ref<ManagerInfoUnit> first = older;
+    auto* manager = engine::Object::Create("newer")->AddComponent<ManagerInfoUnit>();
+    run.Frames(1);
+    EXPECT_TRUE(!first && ManagerInfoUnit::Instance.Get() == manager);
+
+    manager->SetInfoList({2, 1}, true);
+    InfoUnitData guard = manager->GetInfoUnit(2, true);
+    EXPECT_EQ(guard.basedata.name, "Guard");
+    EXPECT_EQ(guard.atkMeleeBase, guard.basedata.atkMeleeBase);
+    guard.basedata.arrInfoSkillUnit[0].countDown = 99;
+    EXPECT_NE(manager->GetInfoUnit(2, true).basedata.arrInfoSkillUnit[0].countDown, 99);
+    EXPECT_NE(manager->GetInfoUnit(2, false).basedata.arrInfoSkillUnit[0].countDown, 99);
+
+    EXPECT_EQ(manager->GetInfoUnit(77, false).basedata.id, 0);
+    EXPECT_EQ(run.errors, std::vector<std::string>{"There is no resource Datas/DataInfoUnit/InfoUnit77"});
+}
+
+TEST(BattleTables, FindRowsById) {
+    TestRun run;
+    AllInfoGuns guns{{{.id = 4, .name = "first"}, {.id = 4, .name = "second"}}};
+    EXPECT_EQ(guns.GetInfo(4).name, "first");
+    EXPECT_EQ(guns.GetInfo(5).id, 0);
+    AllInfoSurfaceAreaData areas(AllInfoSurfaceArea::CreateFromJSON("Datas/SurfaceArea/infoSurfaceArea"));
+    EXPECT_EQ(areas.GetInfoSurfaceAreaNew(TypeManager::ID_AREA_SURFACE_OIL).basedata.id, 1);
+    EXPECT_EQ(areas.GetIndexInfoSurfaceArea(77), -1);
+}
+
+TEST(AssetsCollection, FindsArtByNameAndNumber) {
+    TestRun run;
+    const AssetsCollection& art = AssetsCollection::instance();
+    EXPECT_EQ(art.GetRankIcon(1), art.rankSprites.front());
+    EXPECT_EQ(art.GetRankIcon(99), art.rankSprites.back());
+    EXPECT_EQ(art.unitAnimations().GetAsset("DEVIL_DOG"), art.unitAnimations().GetAsset(11));
+    EXPECT_TRUE(run.errors.empty());
+    EXPECT_EQ(art.GetRankIcon(0), nullptr);
+    EXPECT_EQ(run.errors, std::vector<std::string>{"Index -1 Sprite is invalid!"});
+}
+
+TEST(Grid, ConvertsPlacesAndCells) {
+    TestRun run;
+    Grid grid(52, 5, 0.5f, {-13, -3.5f});
+    EXPECT_EQ(grid.GetXY({-12.76f, -3.5f}), (Grid::Cell{0, 0}));
+    EXPECT_EQ(grid.GetXY({-12.74f, -3.5f}), (Grid::Cell{1, 0}));
+    EXPECT_EQ(grid.GetXY({-14, -3.5f}).x, -2);
+    EXPECT_EQ(grid.GetWorldPosition(1, 0), engine::Vec3(-12.5f, -3.5f));
+    EXPECT_FLOAT_EQ(grid.xStartMap, -13.23f);
+    EXPECT_FLOAT_EQ(grid.xEndMap, 12.73f);
+    EXPECT_EQ(grid.GetGridObject(52, 0), nullptr);
+    EXPECT_EQ(run.errors, std::vector<std::string>{"ERROR : 52  0 width 52  height 5"});
+}
+
+// Maps are drawn with the highest row on top: "." ground, "#" wall.
+TEST(AreaBuilder, JoinsCellsByTheirEdges) {
+    struct Case {
+        std::vector<std::string> rows;
+        std::vector<AreaPathfinding> areas;
+    };
+    for (const Case& c :
+         {Case{{"...", ".#."}, {{1, 1, {2}, {0, 3, 4, 2, 5}}, {2, 2, {1}, {1}}}},
+          {{"....", ".#.#"}, {{1, 1, {2, 3}, {0, 4, 5, 2, 6, 7}}, {2, 2, {1}, {1}}, {3, 2, {1}, {3}}}},
+          {{"..", ".."}, {{1, 1, {}, {0, 1, 2, 3}}}},
+          {{".#", "#."},
+           {{1, 2, {2, 3}, {0}}, {2, 1, {1, 4}, {1}}, {3, 1, {1, 4}, {2}}, {4, 2, {3, 2}, {3}}}}}) {
+        Grid grid(int(c.rows[0].size()), 2, 0.5f, {});
+        for (int x = 0; x < grid.width; ++x)
+            for (int y = 0; y < 2; ++y)
+                if (c.rows[size_t(1 - y)][size_t(x)] == '#')
+                    grid.GetGridObject(x, y)->SetInfo(TypeManager::NODE_FINDPATH_WALL);
+        AreaBuilder built(grid);
+        EXPECT_EQ(built.listAreaPathfinding, c.areas) << c.rows[0] << "/" << c.rows[1];
+        for (const AreaPathfinding& area : built.listAreaPathfinding)
+            for (int cell : area.arrIndexGird) EXPECT_EQ(built.arrGirdMap[size_t(cell)].idArea, area.id);
+    }
+}
