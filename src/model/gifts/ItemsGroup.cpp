@@ -5,6 +5,7 @@
 #include "engine/base/Random.h"
 #include "model/GameData.h"
 #include "model/IDs.h"
+#include "model/art/AssetsCollection.h"
 #include "model/data/GameEvents.h"
 #include "model/groups/CurrenciesGroup.h"
 
@@ -20,6 +21,14 @@ PowerUpItemData::PowerUpItemData(int id, PowerUpDefinition definition)
 void PowerUpItemData::AddToStock(int value) {
     ConsumableItemData::AddToStock(value);
     Utilities::Common::EventDispatcher::Raise(StockPowerUpItemChangedEvent(Id()));
+}
+
+engine::SpriteRef PowerUpItemData::GetIcon() const {
+    return AssetsCollection::instance().powerUpItem().GetAsset(Id() - 1);
+}
+
+engine::SpriteRef PowerUpItemData::GetBigIcon() const {
+    return AssetsCollection::instance().powerUpItemBig().GetAsset(Id() - 1);
 }
 
 std::string PowerUpItemData::GetAttributeDescription() const {
