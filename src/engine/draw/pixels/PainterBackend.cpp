@@ -54,7 +54,7 @@ Sprite::Pixels::Drawing Sprite::Pixels::DrawAs(Look look, float scale) const {
     if (look == Look::Grey) drawing.picture.MakeGrey();
     if (look == Look::Outline) {
         float radius = growth * drawing.scale;
-        int margin = int(std::ceil(radius));
+        int margin = int(std::ceil(radius)) + 1;
         drawing.picture = drawing.picture.Grown(radius, margin);
         drawing.corner = drawing.corner - Vec2(float(margin), float(margin));
     }

@@ -45,27 +45,39 @@ void Picture::MakeGrey() {
 }
 
 Picture Picture::Grown(float radius, int margin) const {
-    // The darkest of all pixels within reach, in planes of opacity alone, so that the compiler can take many
-    // at once.
-    int reach = margin, wide = width + 2 * reach, high = height + 2 * reach;
-    std::vector<uint8_t> from(size_t(width) * height), to(size_t(wide) * high);
-    for (size_t i = 0; i < from.size(); ++i) from[i] = rgba[i * 4 + 3];
-    for (int dy = -reach; dy <= reach; ++dy) {
-        for (int dx = -reach; dx <= reach; ++dx) {
-            float share = std::clamp(radius + 0.5f - std::sqrt(float(dx * dx + dy * dy)), 0.f, 1.f);
-            auto weight = uint16_t(share * 256);
-            if (weight == 0) continue;
-            for (int y = 0; y < height; ++y) {
-                const uint8_t* source = &from[size_t(y) * width];
-                uint8_t* target = &to[size_t(y + reach + dy) * wide + reach + dx];
-                for (int x = 0; x < width; ++x)
-                    target[x] = std::max(target[x], uint8_t((source[x] * weight) >> 8));
+    // How much a fully covered pixel gives to the ones around it.
+    int across = 2 * margin + 1;
+    std::vector<int16_t> disc(size_t(across) * across);
+    for (int y = 0; y < across; ++y)
+        for (int x = 0; x < across; ++x) {
+            float left = radius - Vec2{float(x - margin), float(y - margin)}.Length();
+            disc[size_t(y) * across + x] = int16_t(std::clamp(left, -1.f, 1.f) * 255);
+        }
+    Picture grown(width + 2 * margin, height + 2 * margin);
+    std::vector<uint8_t> opacity(size_t(grown.width) * grown.height);
+    auto from = [&](int x, int y) {
+        return x < 0 || y < 0 || x >= width || y >= height ? uint8_t(0) : At(x, y)[3];
+    };
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            int own = from(x, y);
+            if (own == 0) continue;
+            uint8_t* target = &opacity[size_t(y) * grown.width + x];  // the disc's upper left
+            if (own == 255 &&
+                std::min({from(x - 1, y), from(x + 1, y), from(x, y - 1), from(x, y + 1)}) == 255) {
+                // Only the rim can reach further than its neighbours do.
+                target[size_t(margin) * grown.width + margin] = 255;
+                continue;
             }
+            // A partly covered pixel has the edge inside it, and reaches that much less far.
+            for (int dy = 0; dy < across; ++dy, target += grown.width)
+                for (int dx = 0; dx < across; ++dx)
+                    target[dx] = std::max(target[dx],
+                                          uint8_t(std::clamp(own + disc[size_t(dy) * across + dx], 0, 255)));
         }
     }
-    Picture grown(wide, high);
     std::fill(grown.rgba.begin(), grown.rgba.end(), uint8_t(255));
-    for (size_t i = 0; i < to.size(); ++i) grown.rgba[i * 4 + 3] = to[i];
+    for (size_t i = 0; i < opacity.size(); ++i) grown.rgba[i * 4 + 3] = opacity[i];
     return grown;
 }
 
