@@ -37,6 +37,20 @@ public:
         return array;
     }
 
+    // For code that works with components and with objects alike.
+    static engine::Object* ObjectOf(const engine::Component* component) { return component->GetObject(); }
+    static engine::Object* ObjectOf(const engine::Object* object) {
+        return const_cast<engine::Object*>(object);
+    }
+    template <class T>
+    static T* CopyOf(const T* original, engine::Object* parent, const std::string& name) {
+        engine::Object* copy = ObjectOf(original)->Copy(parent, name);
+        if constexpr (std::is_same_v<T, engine::Object>)
+            return copy;
+        else
+            return copy->GetComponent<T>();
+    }
+
     // Appends copies of the template, switched off; without a name they are named as it is.
     template <class T>
     static void Prepare(std::vector<engine::Ref<T>>& list, const T* original, engine::Object* parent,
@@ -73,20 +87,6 @@ public:
     static void Free(const std::vector<engine::Ref<T>>& list) {
         for (const auto& row : list)
             if (row) ObjectOf(row.Get())->SetActive(false);
-    }
-
-private:
-    static engine::Object* ObjectOf(const engine::Component* component) { return component->GetObject(); }
-    static engine::Object* ObjectOf(const engine::Object* object) {
-        return const_cast<engine::Object*>(object);
-    }
-    template <class T>
-    static T* CopyOf(const T* original, engine::Object* parent, const std::string& name) {
-        engine::Object* copy = ObjectOf(original)->Copy(parent, name);
-        if constexpr (std::is_same_v<T, engine::Object>)
-            return copy;
-        else
-            return copy->GetComponent<T>();
     }
 };
 
