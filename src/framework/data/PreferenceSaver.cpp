@@ -1,0 +1,85 @@
+#include "framework/data/PreferenceSaver.h"
+
+#include "engine/storage/Preferences.h"
+#include "framework/common/Text.h"
+#include "framework/data/DataSaverContainer.h"
+
+namespace Utilities::Pattern::Data {
+
+using engine::Json;
+using engine::Preferences;
+
+PreferenceSaver& PreferenceSaver::Instance() {
+    static PreferenceSaver instance;
+    return instance;
+}
+
+PreferenceSaver::PreferenceSaver() {
+    std::string text = Preferences::GetText(KEY);
+    if (text.empty()) return;
+    Json json = Json::parse(text, nullptr, false);
+    if (json.is_object())
+        engine::ReadJson(json, mDocument, engine::JsonPlace{KEY});
+    else
+        DataSaverContainer::SetAside(KEY, text);
+}
+
+int PreferenceSaver::FindIndex(const std::string& key) const {
+    std::string encrypted = mEncryption.Encrypt(key);
+    for (size_t i = 0; i < mDocument.data.size(); ++i)
+        if (mDocument.data[i].k == encrypted) return int(i);
+    return -1;
+}
+
+void PreferenceSaver::Set(const std::string& key, const std::string& value) {
+    int index = FindIndex(key);
+    if (index < 0) {
+        index = int(mDocument.data.size());
+        mDocument.data.push_back({mEncryption.Encrypt(key), {}});
+    }
+    mDocument.data[size_t(index)].v = mEncryption.Encrypt(value);
+    mIsChanged = true;
+}
+void PreferenceSaver::Set(const std::string& key, float value) { Set(key, Common::ToText(value)); }
+void PreferenceSaver::Set(const std::string& key, int value) { Set(key, Common::ToText(value)); }
+void PreferenceSaver::Set(const std::string& key, bool value) { Set(key, Common::ToText(value)); }
+void PreferenceSaver::Set(const std::string& key, engine::Vec3 value) {
+    Set(key, engine::WriteJsonText(engine::WriteJson(value)));
+}
+
+std::string PreferenceSaver::GetString(const std::string& key, const std::string& orElse) const {
+    int index = FindIndex(key);
+    return index < 0 ? orElse : mEncryption.Decrypt(mDocument.data[size_t(index)].v).value_or(orElse);
+}
+float PreferenceSaver::GetNumber(const std::string& key, float orElse) const {
+    return Common::ParseFloat(GetString(key)).value_or(orElse);
+}
+bool PreferenceSaver::GetBoolean(const std::string& key, bool orElse) const {
+    return Common::ParseBool(GetString(key)).value_or(orElse);
+}
+engine::Vec3 PreferenceSaver::GetVector3(const std::string& key, engine::Vec3 orElse) const {
+    Json json = Json::parse(GetString(key), nullptr, false);
+    if (json.is_object()) engine::ReadJson(json, orElse, engine::JsonPlace{key});
+    return orElse;
+}
+
+void PreferenceSaver::DeleteKey(const std::string& key) {
+    if (int index = FindIndex(key); index >= 0) {
+        mDocument.data.erase(mDocument.data.begin() + index);
+        mIsChanged = true;
+    }
+}
+
+void PreferenceSaver::DeleteAll() {
+    Preferences::Delete(KEY);
+    Preferences::Flush();
+    mIsChanged = false;
+}
+
+void PreferenceSaver::SaveAll() {
+    if (!mIsChanged) return;
+    Preferences::SetText(KEY, engine::WriteJsonText(engine::WriteJson(mDocument)));
+    mIsChanged = !Preferences::Flush();
+}
+
+}  // namespace Utilities::Pattern::Data
