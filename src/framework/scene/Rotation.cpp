@@ -1,0 +1,14 @@
+#include "framework/scene/Rotation.h"
+
+#include "engine/base/Time.h"
+
+namespace Utilities::Common {
+
+REGISTER_COMPONENT(RotationIcon)
+REGISTER_COMPONENT(RotationObj)
+
+void RotationObj::Update() {
+    GetObject()->SetLocalAngle(GetObject()->LocalAngle() + speed * engine::Time::Delta());
+}
+
+}  // namespace Utilities::Common
