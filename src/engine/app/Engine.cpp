@@ -60,7 +60,7 @@ void Engine::Frame() {
     Routines::Resume(RoutineWait::Pass::Frame);
     Tween::Advance();
     World::LateUpdate();
-    Layout::ArrangeAll();
+    Layout::ArrangeBelow();
     Routines::Resume(RoutineWait::Pass::EndOfFrame);
     World::EndFrame();
 }

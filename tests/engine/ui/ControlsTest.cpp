@@ -108,9 +108,16 @@ TEST_F(ControlsTest, DropDownTellsOnlyOfChanges) {
     EXPECT_TRUE(dropDown->IsOpen());
     Tap({500, 300});
     EXPECT_FALSE(dropDown->IsOpen());
+
+    // At the edge the list moves into the screen.
+    dropDown->GetObject()->Rect()->anchoredPosition = {0, -500};
+    Tap({0, -500});
+    Tap({0, -365});
+    EXPECT_EQ(std::exchange(heard, ""), "10");
+    dropDown->SetValueSilently(1);
     dropDown->SetOptions({"SINGLE"});
     EXPECT_EQ(dropDown->Value(), 0);
-    EXPECT_EQ(heard, "1");
+    EXPECT_EQ(heard, "");
 }
 
 TEST_F(ControlsTest, ScrollViewGoesOnAndComesBack) {

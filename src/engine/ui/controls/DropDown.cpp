@@ -1,6 +1,7 @@
 #include "engine/ui/controls/DropDown.h"
 
 #include "engine/ui/Canvas.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace engine {
 
@@ -63,6 +64,12 @@ void DropDown::Open() {
     }
     first->SetActive(false);
     opened->SetActive(true);
+
+    // A long list near the edge moves into the screen.
+    Layout::ArrangeBelow(opened);
+    Rect shown = opened->Rect()->WorldBounds(), screen = cover->Rect()->WorldBounds();
+    float up = std::max(0.f, screen.min.y - shown.min.y);
+    opened->SetPosition(opened->Position() + Vec3{0, std::min(up, screen.max.y - shown.max.y)});
 }
 
 void DropDown::Close() {

@@ -8,8 +8,12 @@ bool Toggle::Change(bool value) {
     if (on == value) return false;
     if (!value && group && IsRunning() && !group->allowsNone && !group->HasOnBeside(this)) return false;
     on = value;
-    if (mark) mark->SetActive(on);
+    ShowState();
     return true;
+}
+
+void Toggle::ShowState() {
+    if (mark) mark->SetActive(on);
 }
 
 void Toggle::SetOn(bool value) {
@@ -27,11 +31,11 @@ void Toggle::SetOnSilently(bool value) {
 }
 
 void Toggle::OnEnable() {
-    if (mark) mark->SetActive(on);
+    ShowState();
     if (!group) return;
     Toggle* active = group->Active();
     group->mToggles.push_back(this);
-    if (on && active) active->SetOn(false);
+    if (on && active) active->SetOnSilently(false);
 }
 
 void Toggle::OnDisable() {

@@ -24,6 +24,10 @@ public:
     void OnDisable() override;
     void OnClick(const WidgetTouch& touch) override;
 
+protected:
+    // Called whenever it may look different, silent changes included.
+    virtual void ShowState();
+
 private:
     bool Change(bool value);
 

@@ -12,13 +12,17 @@ std::vector<Layout*> sRunning;
 void Layout::OnEnable() { sRunning.push_back(this); }
 void Layout::OnDisable() { std::erase(sRunning, this); }
 
-void Layout::ArrangeAll() {
+void Layout::ArrangeBelow(const Object* top) {
     std::vector<std::pair<int, Layout*>> inner;
     inner.reserve(sRunning.size());
     for (Layout* layout : sRunning) {
         int depth = 0;
-        for (const Object* above = layout->GetObject(); above; above = above->Parent()) ++depth;
-        inner.emplace_back(-depth, layout);
+        bool isBelow = !top;
+        for (const Object* above = layout->GetObject(); above; above = above->Parent()) {
+            isBelow |= above == top;
+            ++depth;
+        }
+        if (isBelow) inner.emplace_back(-depth, layout);
     }
     std::ranges::stable_sort(inner, {}, &std::pair<int, Layout*>::first);
     for (auto [depth, layout] : inner) layout->Arrange();

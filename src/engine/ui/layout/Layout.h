@@ -4,7 +4,7 @@
 namespace engine {
 
 // What decides over places and sizes of widgets. All running ones arrange once a frame after the late
-// updates, inner ones first; call Arrange where the result is needed at once.
+// updates, inner ones first; call ArrangeBelow where the result is needed at once.
 class Layout : public Component {
 public:
     FIELDS(Layout)
@@ -12,7 +12,8 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
-    static void ArrangeAll();  // for the main loop
+    // All below the object at once, or all that there are.
+    static void ArrangeBelow(const Object* top = nullptr);
 
 protected:
     // The active children that take part, in their preferred size.
