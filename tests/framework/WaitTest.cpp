@@ -5,6 +5,7 @@
 
 #include "engine/TestRun.h"
 #include "engine/scene/World.h"
+#include "engine/ui/graphics/Image.h"
 #include "framework/scene/ComponentExtension.h"
 #include "framework/scene/SceneLoader.h"
 #include "framework/scene/TransformExtension.h"
@@ -180,6 +181,22 @@ TEST(TransformExtension, FindsCornersWhateverThePivot) {
     EXPECT_EQ(TransformExtension::BotLeft(rect), (engine::Vec2{10, -20}));
     EXPECT_EQ(TransformExtension::Center(rect), (engine::Vec2{60, 0}));
     EXPECT_EQ(TransformExtension::Bounds(rect).max, (engine::Vec2{110, 20}));
+}
+
+TEST(ComponentExtension, SizesImagesAfterTheirPictures) {
+    TestRun run;
+    auto* object = engine::Object::Create("image");
+    object->AddComponent<engine::RectTransform>();
+    auto* image = object->AddComponent<engine::Image>();
+    EXPECT_EQ(ComponentExtension::SketchByFixedWidth(image, 30), (engine::Vec2{30, 30}));
+    EXPECT_EQ(object->Rect()->Size(), (engine::Vec2{100, 100}));
+    auto sprite = std::make_shared<engine::Sprite>();
+    sprite->size = {200, 50};
+    image->sprite = sprite;
+    EXPECT_EQ(ComponentExtension::SketchByFixedWidth(image, 40), (engine::Vec2{40, 10}));
+    EXPECT_EQ(ComponentExtension::SketchByFixedHeight(image, 25), (engine::Vec2{100, 25}));
+    EXPECT_EQ(ComponentExtension::SetNativeSize(image, {80, 80}), (engine::Vec2{80, 50}));
+    EXPECT_EQ(object->Rect()->Size(), (engine::Vec2{80, 50}));
 }
 
 TEST(SceneLoader, FillsTheBarForTheMinimumTime) {

@@ -4,6 +4,10 @@
 
 #include "engine/scene/Object.h"
 
+namespace engine {
+class Image;
+}
+
 // Shortcuts for objects and their components, and rows of a screen that are used again.
 namespace Utilities::Common {
 
@@ -36,6 +40,13 @@ public:
         array.erase(array.begin() + index);
         return array;
     }
+
+    // Size an image after its picture and give the size. Without a picture the image keeps its own, and a
+    // square of the given side is the answer.
+    static engine::Vec2 SketchByFixedHeight(engine::Image* image, float height);
+    static engine::Vec2 SketchByFixedWidth(engine::Image* image, float width);
+    // The picture's own size, but no side longer than the maximum, which is the size without a picture.
+    static engine::Vec2 SetNativeSize(engine::Image* image, engine::Vec2 maximum);
 
     // For code that works with components and with objects alike.
     static engine::Object* ObjectOf(const engine::Component* component) { return component->GetObject(); }
