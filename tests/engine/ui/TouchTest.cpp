@@ -87,6 +87,11 @@ TEST_F(TouchTest, ClickIsPressAndReleaseOnTheSameWidget) {
     Release({130, 0});
     EXPECT_EQ(Heard(), "b down b up b click ");
 
+    // A button that shrinks while it is pressed keeps the finger at its edge.
+    b->down.Add([b] { b->GetObject()->SetLocalScale({0.8f, 0.8f}); });
+    Tap({148, 0});
+    EXPECT_EQ(Heard(), "b down b up b click ");
+
     Press({-100, 0}, 0);
     Press({100, 0}, 1);
     Release({-100, 0}, 0);

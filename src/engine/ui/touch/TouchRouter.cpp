@@ -34,32 +34,47 @@ Ref<Object> sSelected;
 
 // ---- what lies under a finger
 
+// A pressed widget keeps its finger this far beyond its edge, in canvas pixels: buttons shrink while they are
+// pressed, and would lose a finger that came down near the edge.
+constexpr float kHoldMargin = 16;
+
+bool Catches(const Graphic& graphic, Vec2 world, float margin) {
+    Affine plane = graphic.GetObject()->Place();
+    if (!graphic.IsRunning() || !graphic.catchesTouches || plane.Determinant() == 0) return false;
+    Vec2 place = plane.Inverse() * world;
+    if (margin > 0 && graphic.GetRect()) {
+        Vec2 center = graphic.GetRect()->Bounds().Center(), out = place - center;
+        place = center + Vec2{std::copysign(std::max(std::abs(out.x) - margin, 0.f), out.x),
+                              std::copysign(std::max(std::abs(out.y) - margin, 0.f), out.y)};
+    }
+    return graphic.Catches(place);
+}
+
 // Later children lie above earlier ones, and all of them above their parent.
-Graphic* Topmost(const Object& object, Vec2 world) {
+Graphic* Topmost(const Object& object, Vec2 world, const Object* pressed, float margin = 0) {
     if (!object.ActiveSelf()) return nullptr;
     for (const auto& component : object.Components()) {
         if (!component->IsRunning()) continue;
         if (auto* group = dynamic_cast<CanvasGroup*>(component.get()); group && !group->blocksTouches)
             return nullptr;
         if (dynamic_cast<RectMask*>(component.get()) &&
-            !object.Rect()->Bounds().Contains(object.Place().Inverse() * world))
+            !(object.Rect() && object.Rect()->Bounds().Contains(object.Place().Inverse() * world)))
             return nullptr;
     }
+    if (&object == pressed) margin = kHoldMargin;
     for (size_t i = object.Children().size(); i-- > 0;)
-        if (Graphic* found = Topmost(*object.Children()[i], world)) return found;
+        if (Graphic* found = Topmost(*object.Children()[i], world, pressed, margin)) return found;
     for (size_t i = object.Components().size(); i-- > 0;) {
         auto* graphic = dynamic_cast<Graphic*>(object.Components()[i].get());
-        if (!graphic || !graphic->IsRunning() || !graphic->catchesTouches) continue;
-        Affine place = object.Place();
-        if (place.Determinant() != 0 && graphic->Catches(place.Inverse() * world)) return graphic;
+        if (graphic && Catches(*graphic, world, margin)) return graphic;
     }
     return nullptr;
 }
 
-Hit FindHit(Vec2 pixels) {
+Hit FindHit(Vec2 pixels, const Object* pressed = nullptr) {
     for (Canvas* canvas : Canvas::Running() | std::views::reverse) {
-        Graphic* found =
-            canvas->IsRoot() ? Topmost(*canvas->GetObject(), canvas->ScreenToWorld(pixels)) : nullptr;
+        if (!canvas->IsRoot()) continue;
+        Graphic* found = Topmost(*canvas->GetObject(), canvas->ScreenToWorld(pixels), pressed);
         if (found) return {found, canvas};
     }
     return {};
@@ -184,8 +199,9 @@ void TouchRouter::Route() {
     // All fingers are looked up before any widget hears of one and changes the screen.
     std::vector<std::pair<Touch, Hit>> touches;
     for (const Touch& touch : Input::Touches()) {
-        touches.emplace_back(touch, FindHit(touch.place));
-        sFingers[touch.finger].isOnWidget = touches.back().second.graphic != nullptr;
+        Finger& finger = sFingers[touch.finger];
+        touches.emplace_back(touch, FindHit(touch.place, finger.pressed));
+        finger.isOnWidget = touches.back().second.graphic != nullptr;
     }
     for (const auto& [touch, hit] : touches) {
         Finger& finger = sFingers[touch.finger];
