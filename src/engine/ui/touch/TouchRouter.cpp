@@ -123,6 +123,14 @@ void Tell(const Ref<Object>& target, void (Listener::*what)(Args...),
     }
 }
 
+void Tell(const Event<const Gesture&>& event, const Finger& finger, const Touch& touch) {
+    try {
+        event({touch.finger, touch.place, touch.delta, finger.start});
+    } catch (const std::exception& error) {
+        Log::Exception(std::string("A gesture failed: ") + error.what());
+    }
+}
+
 WidgetTouch TouchOf(const Finger& finger, const Touch& touch) {
     return {touch.finger, touch.place, touch.delta,
             finger.canvas ? finger.canvas->ScreenToWorld(touch.place) : Vec2{}};
@@ -144,7 +152,6 @@ void Begin(Finger& finger, const Touch& touch, const Hit& hit) {
 
 void Move(Finger& finger, const Touch& touch) {
     WidgetTouch moved = TouchOf(finger, touch);
-    Gesture gesture{touch.finger, touch.place, touch.delta, finger.start};
     bool begins = !finger.drags &&
                   (touch.place - finger.start).Length() > TouchRouter::kDragThreshold * Screen::Size().y;
     if (begins) {
@@ -153,11 +160,11 @@ void Move(Finger& finger, const Touch& touch) {
         if (finger.held && finger.pressed && finger.held.Get() != finger.pressed.Get())
             Tell(std::exchange(finger.pressed, nullptr), &PressListener::OnRelease, moved);
         Tell(finger.held, &DragListener::OnBeginDrag, moved);
-        if (!finger.startedOnWidget) Gestures::DragStarted()(gesture);
+        if (!finger.startedOnWidget) Tell(Gestures::DragStarted(), finger, touch);
     }
     if (!finger.drags || touch.delta == Vec2{}) return;
     Tell(finger.held, &DragListener::OnDrag, moved);
-    if (!finger.startedOnWidget) Gestures::Dragged()(gesture);
+    if (!finger.startedOnWidget) Tell(Gestures::Dragged(), finger, touch);
 }
 
 void End(Finger& finger, const Touch& touch, const Hit& hit) {
@@ -170,11 +177,10 @@ void End(Finger& finger, const Touch& touch, const Hit& hit) {
         Tell(pressed, &PressListener::OnClick, ended);
     if (finger.drags) Tell(finger.held, &DragListener::OnEndDrag, ended);
     if (finger.startedOnWidget) return;
-    Gesture gesture{touch.finger, touch.place, touch.delta, finger.start};
     if (finger.drags)
-        Gestures::DragEnded()(gesture);
+        Tell(Gestures::DragEnded(), finger, touch);
     else if (!cancelled)
-        Gestures::Tapped()(gesture);
+        Tell(Gestures::Tapped(), finger, touch);
 }
 
 }  // namespace
