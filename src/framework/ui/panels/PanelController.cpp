@@ -1,0 +1,115 @@
+#include "framework/ui/panels/PanelController.h"
+
+#include <algorithm>
+
+using engine::Delegate;
+using engine::Ref;
+using engine::Routine;
+using engine::Routines;
+
+namespace Utilities::Components {
+
+void PanelController::OnCreate() {
+    PanelStack::OnCreate();
+    if (btnBack) btnBack->click.Add({this, &PanelController::BtnBack_Pressed});
+}
+
+void PanelController::OnDisable() {
+    LockWhileTransiting(false);
+    mIsShowing = false;
+}
+
+bool PanelController::CanPop() const {
+    return !mIsLock &&
+           std::ranges::none_of(panelStack, [](const auto& panel) { return panel && panel->mIsLock; });
+}
+
+bool PanelController::IsActiveAndEnabled() const { return IsEnabled() && GetObject()->ActiveInHierarchy(); }
+
+engine::CanvasGroup* PanelController::CanvasGroup() {
+    if (!mCanvasGroup) mCanvasGroup = GetComponent<engine::CanvasGroup>();
+    if (!mCanvasGroup) mCanvasGroup = GetObject()->AddComponent<engine::CanvasGroup>();
+    return mCanvasGroup;
+}
+
+engine::Canvas* PanelController::Canvas() {
+    if (!mCanvas) mCanvas = GetComponent<engine::Canvas>();
+    if (!mCanvas) mCanvas = GetObject()->AddComponent<engine::Canvas>();
+    return mCanvas;
+}
+
+void PanelController::LockWhileTransiting(bool pValue) {
+    mIsTransiting = pValue;
+    if (enableFXTransition) CanvasGroup()->interactable = !pValue;
+}
+
+void PanelController::Back() {
+    if (mParentPanel)
+        mParentPanel->PopChildrenThenParent();
+    else if (PanelController* top = TopPanel())
+        top->Back();
+}
+
+// ---- show
+
+void PanelController::Show(Delegate<void()> pOnDidShow) {
+    if (!GetObject()->ActiveSelf()) Routines::Start(IE_Show(std::move(pOnDidShow)), this);
+}
+
+Routine PanelController::IE_Show(Delegate<void()> pOnDidShow) {
+    onWillShow();
+    BeforeShowing();
+    GetObject()->SetAsLastSibling();
+    GetObject()->SetActive(true);
+    if (enableFXTransition) co_await IE_ShowFX();
+    co_await engine::NextFrame();
+    AfterShowing();
+    pOnDidShow();
+    onDidShow();
+}
+
+void PanelController::BeforeShowing() {
+    mIsShowing = true;
+    LockWhileTransiting(true);
+    waitHide.Stop();
+}
+
+void PanelController::AfterShowing() { LockWhileTransiting(false); }
+
+// ---- hide
+
+void PanelController::Hide(Delegate<void()> pOnDidHide) {
+    if (GetObject()->ActiveSelf()) waitHide = Routines::Start(IE_Hide(std::move(pOnDidHide)), this);
+}
+
+Routine PanelController::IE_Hide(Delegate<void()> pOnDidHide) {
+    onWillHide();
+    BeforeHiding();
+    while (Ref<PanelController> top = TopPanel()) {
+        Take(top);
+        top->Hide();
+        if (TopPanel())
+            co_await engine::NextFrame();
+        else
+            co_await engine::WaitUntil([top] { return !top || !top->GetObject()->ActiveSelf(); });
+    }
+    PopAllPanels();
+    if (enableFXTransition) co_await IE_HideFX();
+    GetObject()->SetActive(false);
+    co_await engine::NextFrame();
+    AfterHiding();
+    pOnDidHide();
+    onDidHide();
+}
+
+void PanelController::BeforeHiding() { LockWhileTransiting(true); }
+
+void PanelController::AfterHiding() {
+    LockWhileTransiting(false);
+    mIsShowing = false;
+    if (useOnce) GetObject()->Destroy(0.1f);
+}
+
+REGISTER_COMPONENT(PanelController)
+
+}  // namespace Utilities::Components

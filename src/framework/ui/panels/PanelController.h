@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/base/Delegate.h"
+#include "engine/scene/Routine.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/CanvasGroup.h"
+#include "framework/ui/panels/PanelStack.h"
+
+namespace Utilities::Components {
+
+// A screen, popup or tool window. It is hidden while its object is inactive; showing and hiding take at least
+// a frame, and go on as routines. Derive from it for each panel: fill it in Init and BeforeShowing, and
+// animate it in IE_ShowFX and IE_HideFX. An override of a hook calls the base first.
+class PanelController : public PanelStack {
+public:
+    FIELDS(PanelController, useOnce, enableFXTransition, btnBack)
+    bool useOnce = false;             // made anew at every push, and destroyed after it is hidden
+    bool enableFXTransition = false;  // runs the effects, and takes no touches meanwhile
+    engine::Ref<engine::Button> btnBack;
+
+    engine::Event<> onWillShow, onWillHide, onDidShow, onDidHide;
+
+    bool IsShowing() const { return mIsShowing; }
+    bool IsTransiting() const { return mIsTransiting; }
+    bool IsLock() const { return mIsLock; }
+    bool CanPop() const;  // neither it nor a panel directly on it is locked
+    bool IsActiveAndEnabled() const;
+    // Both are added when first asked for.
+    engine::CanvasGroup* CanvasGroup();
+    engine::Canvas* Canvas();
+
+    void Lock(bool pIsLock) { mIsLock = pIsLock; }  // against being popped
+    void LockWhileTransiting(bool pValue);
+    void BtnBack_Pressed() { Back(); }
+
+    virtual void Init() {}  // once, after it was made from its template
+    // Closes the deepest panel that is open on this one, else this one if it is on top.
+    virtual void Back();
+    // An active panel cannot be shown, nor an inactive one hidden; the callback is dropped then.
+    virtual void Show(engine::Delegate<void()> pOnDidShow = {});
+    virtual void Hide(engine::Delegate<void()> pOnDidHide = {});
+
+    void OnCreate() override;
+    void OnDisable() override;
+
+protected:
+    virtual engine::Routine IE_ShowFX() { co_return; }
+    virtual engine::Routine IE_HideFX() { co_return; }
+    virtual void BeforeShowing();
+    virtual void AfterShowing();
+    virtual void BeforeHiding();
+    virtual void AfterHiding();
+
+private:
+    engine::Routine IE_Show(engine::Delegate<void()> pOnDidShow);
+    engine::Routine IE_Hide(engine::Delegate<void()> pOnDidHide);
+
+    bool mIsShowing = false, mIsTransiting = false, mIsLock = false;
+    engine::Ref<engine::CanvasGroup> mCanvasGroup;
+    engine::Ref<engine::Canvas> mCanvas;
+    engine::RoutineHandle waitHide;
+};
+
+}  // namespace Utilities::Components
