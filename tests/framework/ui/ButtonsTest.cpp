@@ -2,7 +2,7 @@
 
 #include "engine/scene/Tween.h"
 #include "engine/ui/Fingers.h"
-#include "framework/ui/buttons/TextButtons.h"
+#include "framework/ui/controls/TextButtons.h"
 #include "framework/ui/effects/SimpleLeanFX.h"
 
 using namespace engine;

@@ -40,9 +40,10 @@ struct PanelsTest : testing::Test, Fingers {
     HeardPanel* root = Add<HeardPanel>("root", {}, {1920, 1080});
 
     HeardPanel* Panel(const std::string& name, PanelController* parent = nullptr) {
-        auto* panel = Add<HeardPanel>(name.c_str(), {}, {800, 600}, (parent ? parent : root)->GetObject());
-        panel->GetObject()->SetActive(false);
-        return panel;
+        Object* object =
+            Add(name.c_str(), {}, {800, 600}, (parent ? parent : root)->GetObject())->GetObject();
+        object->SetActive(false);
+        return object->AddComponent<HeardPanel>();
     }
     std::string Visible() const {
         std::string names;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/graphics/Text.h"
-#include "framework/ui/buttons/JustButton.h"
+#include "framework/ui/controls/JustButton.h"
 
 namespace Utilities::Components {
 

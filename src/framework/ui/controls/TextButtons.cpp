@@ -1,4 +1,4 @@
-#include "framework/ui/buttons/TextButtons.h"
+#include "framework/ui/controls/TextButtons.h"
 
 namespace Utilities::Components {
 namespace {

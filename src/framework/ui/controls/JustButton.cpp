@@ -1,4 +1,4 @@
-#include "framework/ui/buttons/JustButton.h"
+#include "framework/ui/controls/JustButton.h"
 
 using engine::RectTransform;
 using engine::Vec2;
