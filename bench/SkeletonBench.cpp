@@ -59,6 +59,20 @@ void Figures_Pose(benchmark::State& state) {
 }
 BENCHMARK(Figures_Pose)->Unit(benchmark::kMicrosecond);
 
+// Posing and gathering the triangles, without the graphics chip.
+void Figures_Gather(benchmark::State& state) {
+    Battle battle;
+    Painter& painter = Screen::GetPainter();
+    painter.SetView(Camera::Main()->WorldToPixels());
+    for (auto _ : state) {
+        battle.Move();
+        for (auto* figure : battle.figures) figure->Draw(painter);
+        painter.GetBackend().vertices.clear();
+        painter.GetBackend().indices.clear();
+    }
+}
+BENCHMARK(Figures_Gather)->Unit(benchmark::kMicrosecond);
+
 // The frames of both sides take turns, so that the ratio holds on a busy computer too.
 void Figures_EngineAgainstSdl(benchmark::State& state) {
     Battle battle;
