@@ -10,6 +10,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/skeleton/SkeletonRenderer.h"
 #include "engine/ui/Canvas.h"
 
 using namespace engine;
@@ -91,6 +92,35 @@ void Probe::ShowTemplate(const std::string& path) {
     original->Copy(canvas, original->Name())->SetActive(true);
 }
 
+bool Probe::ShowFigure(const std::string& name, const std::string& animation, int frames,
+                       const std::string& skin) {
+    SkeletonRef skeleton = SkeletonData::Load("characters/" + name);
+    const SkeletonAnimation* shown = skeleton ? skeleton->FindAnimation(animation) : nullptr;
+    if (!shown || frames < 1) return false;
+    // Each stands on its own piece of the drawing's canvas, 6.4 by 5.4 units, at most six in a row.
+    constexpr Vec2 kCell{6.4f, 5.4f};
+    int columns = std::min(frames, 6), rows = (frames + columns - 1) / columns;
+    Screen::Resize({320.f * float(columns), 270.f * float(rows)});
+    auto* camera = Object::Create("Camera")->AddComponent<Camera>();
+    camera->size = kCell.y * float(rows) / 2;
+    camera->background = {0.56f, 0.71f, 0.43f, 1};
+    for (int i = 0; i < frames; ++i) {
+        Object* object = Object::Create(name);
+        object->SetLocalPosition({(float(i % columns) - float(columns) / 2) * kCell.x + 2.6f,
+                                  (float(rows) / 2 - float(i / columns)) * kCell.y - 5, float(i)});
+        auto* figure = object->AddComponent<SkeletonRenderer>();
+        figure->skeleton = skeleton;
+        figure->skin = skin;
+        figure->heightScale = 0.01f;
+        figure->advancesItself = false;
+        figure->Initialize();
+        // The last frame of a loop is the first again.
+        float steps = float(std::max(1, shown->loops ? frames : frames - 1));
+        figure->Player().Set(0, animation, shown->loops).SetTrackTime(shown->duration * float(i) / steps);
+    }
+    return true;
+}
+
 bool Probe::Do(const std::string& line) {
     std::istringstream words(line);
     std::string step, what;
@@ -103,6 +133,12 @@ bool Probe::Do(const std::string& line) {
         return load->IsDone() && World::IsSceneLoaded(what);
     }
     if (step == "template") return ShowTemplate(what), true;
+    if (step == "figure") {
+        std::string animation, skin = "skin1";
+        int frames = 0;
+        words >> animation >> frames >> skin;
+        return ShowFigure(what, animation, frames, skin);
+    }
     if (step == "wait") return Wait(std::stof(what)), true;
     if (step == "press") return Press(rest);
     if (step == "type") return Input::FeedText(rest), Wait(0), true;

@@ -8,11 +8,17 @@
 // Plays a scene without a window, as a player would: by what is seen and touched. Tests use it, and people
 // through the program `probe`, whose script has one step a line:
 //
-//     scene Home                    loads a scene; `template panels/Safe` shows one template on an empty
-//     canvas size 2340x1080 wait 1.5                      seconds, in frames of a sixtieth press btnUnlock a
-//     widget or a thing in the world, by name or path drag Knob 200 0               from its middle, by
-//     canvas pixels, within a third of a second type Bánh mì key Escape read txtCoins Text.text       prints
-//     a field picture /tmp/home.png
+//     scene Home                loads a scene
+//     template panels/Safe      shows one template on an empty canvas
+//     figure guard attack1 6    shows so many frames of an animation side by side; a skin may follow
+//     size 2340x1080
+//     wait 1.5                  seconds, in frames of a sixtieth
+//     press btnUnlock           a widget or a thing in the world, by name or path
+//     drag Knob 200 0           from its middle, by canvas pixels, within a third of a second
+//     type Bánh mì
+//     key Escape
+//     read txtCoins Text.text   prints a field
+//     picture /tmp/home.png
 class Probe {
 public:
     explicit Probe(std::filesystem::path data = {}) : run(std::move(data)) {}
@@ -33,4 +39,6 @@ private:
     engine::Vec2 PlaceOnScreen(const engine::Object& object, engine::Vec2 offset = {}) const;
     engine::Object* Find(const std::string& name);
     void ShowTemplate(const std::string& path);
+    bool ShowFigure(const std::string& figure, const std::string& animation, int frames,
+                    const std::string& skin);
 };
