@@ -120,7 +120,7 @@ void SkeletonPlayer::Advance(float seconds) {
     double scaled = double(seconds) * timeScale;
     if (!mData || !(scaled >= 0) || !std::isfinite(scaled)) return;
     SkeletonRef data = mData;  // a listener may set another
-    if (scaled > 0) mChanged = true;
+    mChanged = true;
     mSway.Advance(float(scaled));
     for (Track& track : mTracks) AdvanceTrack(track, scaled);
 }
@@ -137,7 +137,7 @@ void SkeletonPlayer::AdvanceTrack(Track& track, double seconds) {
         if (!Raise(track, entry, until)) return;
         if (track.queue.empty() || track.queue.front()->mStart > entry->mTime) return;
         auto next = std::move(track.queue.front());
-        track.queue.pop_front();
+        track.queue.erase(track.queue.begin());
         Begin(track, std::move(next));
     }
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include <array>
-#include <deque>
 #include <memory>
 #include <span>
 #include <string>
@@ -25,7 +24,7 @@ struct TrackEntry {
     std::string_view Name() const { return animation ? std::string_view(animation->name) : ""; }
     float TrackTime() const { return float(mTime); }  // since it began
     float AnimationTime() const;                      // within its animation
-    // Jumps there; what lies between is not raised.
+    // Jumps there; what lies between is not raised. Seen after the next Advance, even by 0.
     void SetTrackTime(float seconds);
 
 private:
@@ -67,7 +66,7 @@ public:
     float timeScale = 1, defaultMix = 0.1f;
 
     // Raises the key events and completions that the time passes, in order, inside the call. Listeners may do
-    // anything, setting another animation included.
+    // anything, setting another animation included. By 0 it only poses the figure anew.
     void Advance(float seconds);
     Event<TrackEntry&> completed;
     Event<TrackEntry&, const SkeletonEvent&> keyEvent;
@@ -103,7 +102,7 @@ public:
 private:
     struct Track {
         std::shared_ptr<TrackEntry> current;
-        std::deque<std::shared_ptr<TrackEntry>> queue;
+        std::vector<std::shared_ptr<TrackEntry>> queue;
         SkeletonPose from;       // what it showed when the current entry began
         uint64_t fadeBones = 0;  // those that the fade is about
         float fadeTime = 0;

@@ -62,9 +62,9 @@ protected:
 
 }  // namespace
 
-// The table was made with the drawing tool of the figures, so that the game poses them as their authors saw
-// them.
-TEST_F(SkeletonPlayerTest, PosesAsTheDrawingTool) {
+// The table comes from the first, slow player of the format, with which its authors drew and judged the
+// figures.
+TEST_F(SkeletonPlayerTest, PosesAsItsAuthorsSawIt) {
     std::vector<ExpectedPose> poses;
     ReadJson(ParseJson(*Resources::ReadFile(kFigures / "poses.json"), {"poses"}), poses, {"poses"});
     ASSERT_GT(poses.size(), 20u);
@@ -193,7 +193,9 @@ TEST_F(SkeletonPlayerTest, FadesTheShortWayRound) {
     player.SetEmpty(1, 0.1f);
     EXPECT_NEAR(TurnOf("torso"), above, 0.01f);
     player.Advance(0.2f);
+    EXPECT_GT(std::abs(TurnOf("torso") - below), 0.1f);
     player.Current(0)->SetTrackTime(0);
+    player.Advance(0);
     EXPECT_NEAR(TurnOf("torso"), below, 0.01f);
 }
 
