@@ -65,6 +65,7 @@ int main(int count, char** arguments) {
     }
     Settings settings;
     settings.engine.visible = true;
+    settings.engine.title = "Quarnfell";
     settings.engine.seed = uint64_t(std::chrono::system_clock::now().time_since_epoch().count());
     settings.engine.data = DefaultDataFolder();
     if (!Read(count, arguments, settings)) return 2;

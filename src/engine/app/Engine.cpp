@@ -26,7 +26,7 @@ Engine::Engine(EngineSettings settings) {
     Files::SetDataFolder(settings.data);
     Preferences::Open(settings.data);
     Sound::SetUp(settings.visible);
-    Screen::SetUp(settings.window, settings.visible);
+    Screen::SetUp(settings.window, settings.visible, settings.title);
 }
 
 Engine::~Engine() {

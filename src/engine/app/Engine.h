@@ -1,6 +1,7 @@
 #pragma once
 #include <filesystem>
 #include <memory>
+#include <string>
 
 #include "engine/base/Math.h"
 #include "engine/base/Time.h"
@@ -13,6 +14,7 @@ struct EngineSettings {
     std::shared_ptr<const Clock> clock = std::make_shared<SystemClock>();
     uint64_t seed = 1;
     Vec2 window{1920, 1080};  // in pixels
+    std::string title;        // of the window
     bool visible = false;     // without a window, pictures are drawn all the same
 };
 

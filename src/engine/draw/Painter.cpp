@@ -118,6 +118,7 @@ void Painter::PopClip() {
 }
 
 Color Painter::PixelAt(Vec2 pixel) const {
+    Screen::PaintToRead();
     mBackend->Flush();
     SDL_Rect area{int(pixel.x), int(mBackend->size.y) - 1 - int(pixel.y), 1, 1};
     Uint8 bytes[4] = {};
@@ -126,6 +127,7 @@ Color Painter::PixelAt(Vec2 pixel) const {
 }
 
 bool Painter::SavePicture(const std::filesystem::path& png) {
+    Screen::PaintToRead();
     mBackend->Flush();
     int width = int(mBackend->size.x), height = int(mBackend->size.y);
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);

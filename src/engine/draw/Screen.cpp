@@ -29,6 +29,7 @@ struct WorldDrawable {
 struct State {
     Vec2 size{1920, 1080};
     bool visible = false, tried = false;
+    std::string title;
     SDL_Window* window = nullptr;
     SDL_Surface* surface = nullptr;  // where not even a hidden window is to be had
     SDL_Renderer* renderer = nullptr;
@@ -95,9 +96,9 @@ bool OpenHidden(State& state) {
 bool OpenWindow(State& state) {
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
-    state.window =
-        SDL_CreateWindow("Quarnfell", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(state.size.x),
-                         int(state.size.y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    state.window = SDL_CreateWindow(state.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                    int(state.size.x), int(state.size.y),
+                                    SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!state.window) return false;
     state.renderer = SDL_CreateRenderer(state.window, -1, SDL_RENDERER_PRESENTVSYNC);
     return state.renderer != nullptr;
@@ -119,10 +120,11 @@ void NoticeSize(State& state) {
 
 }  // namespace
 
-void Screen::SetUp(Vec2 pixels, bool visible) {
+void Screen::SetUp(Vec2 pixels, bool visible, std::string title) {
     Close();
     Get().size = {std::max(1.f, pixels.x), std::max(1.f, pixels.y)};
     Get().visible = visible;
+    Get().title = std::move(title);
 }
 
 bool Screen::Open() {
@@ -139,6 +141,7 @@ bool Screen::Open() {
     state.painter->mBackend = std::make_unique<Painter::Backend>(state.renderer);
     NoticeSize(state);
     state.painter->mBackend->size = state.size;
+    state.painter->mBackend->canvasScale = state.size.y / 1080;
     state.painter->SetView({});
     return true;
 }
@@ -156,7 +159,7 @@ void Screen::Resize(Vec2 pixels) {
         SDL_SetWindowSize(state.window, int(pixels.x), int(pixels.y));
         return NoticeSize(state);
     }
-    SetUp(pixels, state.visible);
+    SetUp(pixels, state.visible, state.title);
     FitCanvases();
 }
 
@@ -169,12 +172,21 @@ Vec2 Screen::ToPixels(Vec2 place) {
 
 void Screen::DrawFrame() {
     if (!Open()) return;
+    Paint();
+    SDL_RenderPresent(Get().renderer);
+}
+
+void Screen::PaintToRead() {
+    if (Get().visible) Paint();
+}
+
+void Screen::Paint() {
     State& state = Get();
     Painter& painter = *state.painter;
     Painter::Backend& backend = *painter.mBackend;
     NoticeSize(state);
     backend.size = state.size;
-    backend.BeginFrame(Canvas::Running().empty() ? state.size.y / 1080
+    backend.BeginFrame(Canvas::Running().empty() ? backend.canvasScale
                                                  : Canvas::Running().front()->PixelsPerCanvas());
     SDL_SetRenderDrawColor(state.renderer, 0, 0, 0, 255);
     SDL_RenderClear(state.renderer);
@@ -197,7 +209,6 @@ void Screen::DrawFrame() {
         DrawWidgets(*canvas->GetObject(), painter);
     }
     backend.Flush();
-    SDL_RenderPresent(state.renderer);
 }
 
 void Screen::Close() {
@@ -206,7 +217,7 @@ void Screen::Close() {
     if (state.renderer) SDL_DestroyRenderer(state.renderer);
     if (state.window) SDL_DestroyWindow(state.window);
     SDL_FreeSurface(state.surface);
-    if (state.window) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
     state.renderer = nullptr, state.window = nullptr, state.surface = nullptr;
     state.tried = false;
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/draw/Painter.h"
 
 namespace engine {
@@ -7,11 +9,11 @@ namespace engine {
 // tests of rules need no graphics.
 class Screen {
 public:
-    static void SetUp(Vec2 pixels, bool visible);
+    static void SetUp(Vec2 pixels, bool visible, std::string title = {});
     // At once instead; false, and one line in the log, where there is nothing to draw on.
     static bool Open();
     static Vec2 Size();  // in pixels
-    // The user's own changes of the window's size are noticed at the next frame.
+    // May bring another painter. The user's own changes of the window's size are noticed at the next frame.
     static void Resize(Vec2 pixels);
     // From places that the window system tells (the mouse, fingers), from the upper left, to pixels from the
     // lower left.
@@ -20,6 +22,12 @@ public:
     static void DrawFrame();
     static Painter& GetPainter();
     static void Close();
+
+private:
+    friend class Painter;
+    static void Paint();  // a frame without showing it
+    // What was shown in a window is gone from memory; it is painted once more to be read.
+    static void PaintToRead();
 };
 
 }  // namespace engine

@@ -15,6 +15,7 @@ SDL_Texture* Atlas::CreateTexture(int width, int height) {
         SDL_CreateTexture(mRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+    mPixelCount += size_t(width) * height;
     return texture;
 }
 

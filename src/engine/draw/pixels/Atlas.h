@@ -28,7 +28,7 @@ public:
     TexturePart Add(const Picture& picture);
     // A spot of plain white on the page that is being filled, for areas without a picture.
     TexturePart White();
-    size_t PageCount() const { return mPages.size(); }
+    size_t PixelCount() const { return mPixelCount; }
 
 private:
     struct Page {
@@ -44,6 +44,7 @@ private:
     SDL_Renderer* mRenderer;
     std::vector<std::unique_ptr<Page>> mPages;
     std::vector<SDL_Texture*> mLarge;
+    size_t mPixelCount = 0;
 };
 
 }  // namespace engine

@@ -7,7 +7,7 @@ namespace {
 
 // Numbers of atlases never come twice, so that sprites notice when theirs is gone.
 int sAtlases = 0;
-constexpr size_t kMostPages = 12;
+// Pixels in a frame that are drawn anew only to be sharper.
 constexpr size_t kMostRedrawn = 1 << 20;
 // How far a copy may be stretched or shrunk before another one is drawn.
 constexpr float kStretched = 1.12f, kShrunk = 0.49f;
@@ -32,14 +32,25 @@ Picture WithBorder(const Picture& picture) {
 }  // namespace
 
 Painter::Backend::Backend(SDL_Renderer* renderer)
-    : renderer(renderer), atlas(std::make_unique<Atlas>(renderer)), atlasNumber(++sAtlases) {}
+    : renderer(renderer), atlas(std::make_unique<Atlas>(renderer)), atlasNumber(++sAtlases) {
+    SDL_RendererInfo info;
+    if (SDL_GetRendererInfo(renderer, &info) == 0 && info.max_texture_width > 0)
+        largestTexture = std::min(info.max_texture_width, info.max_texture_height);
+}
 Painter::Backend::~Backend() = default;
 
 void Painter::Backend::BeginFrame(float scale) {
-    if (scale != canvasScale || atlas->PageCount() > kMostPages) {
+    Flush();
+    ++frame;
+    bool isFull = atlas->PixelCount() > mostPixels;
+    // What is on the screen needs more room than there was.
+    if (isFull && frame - lastCleared < 600) mostPixels *= 2;
+    if (isFull || scale != canvasScale) {
+        texture = nullptr;
         atlas = std::make_unique<Atlas>(renderer);
         atlasNumber = ++sAtlases;
         canvasScale = scale;
+        lastCleared = frame;
     }
     redrawn = 0;
     opacity = {1};
@@ -47,9 +58,7 @@ void Painter::Backend::BeginFrame(float scale) {
     ApplyClip();
 }
 
-Sprite::Pixels::Drawing Sprite::Pixels::DrawAs(Look look, float scale) const {
-    Drawing drawing = Draw(scale);
-    if (!drawing.picture) return drawing;
+Sprite::Pixels::Drawing Sprite::Pixels::As(Look look, Drawing drawing) const {
     if (look == Look::White) drawing.picture.MakeWhite();
     if (look == Look::Grey) drawing.picture.MakeGrey();
     if (look == Look::Outline) {
@@ -68,42 +77,53 @@ const Sprite::Pixels::Copy& Painter::Backend::Find(const Sprite& sprite, Look lo
         pixels.atlas = atlasNumber;
     }
     auto& copies = pixels.copies[size_t(look)];
-    for (auto& copy : copies) {
-        if (scale > copy.scale * kStretched || scale < copy.scale * kShrunk) continue;
-        std::swap(copy, copies.front());
+    auto use = [&](auto fits) {
+        auto found = std::find_if(copies.begin(), copies.end(), fits);
+        if (found == copies.end()) return false;
+        std::swap(*found, copies.front());
+        return true;
+    };
+    if (use([&](const auto& copy) {
+            return scale <= copy.scale * kStretched && scale >= copy.scale * kShrunk;
+        }))
         return copies.front();
-    }
     // A fast zoom shows what is there already, rather than wait.
     if (!copies.empty() && redrawn > kMostRedrawn) return copies.front();
 
     float steps = std::ceil(2 * std::log2(scale / kStretched / canvasScale));
     float wanted = canvasScale * std::exp2(std::clamp(steps, -12.f, 6.f) / 2);
-    SDL_RendererInfo info;
-    SDL_GetRendererInfo(renderer, &info);
-    float most = info.max_texture_width > 0 ? float(info.max_texture_width) : 4096;
-    wanted = std::min(wanted, (most - 64) / std::max(sprite.size.x, sprite.size.y));
-    auto drawing = pixels.DrawAs(look, wanted);
+    wanted = std::min(wanted, float(largestTexture - 64) / std::max(sprite.size.x, sprite.size.y));
+    if (use([&](const auto& copy) { return copy.scale == wanted; })) return copies.front();
+
+    auto drawing = pixels.Draw(wanted);
     if (!drawing.picture) drawing.picture = Picture(1, 1);
     if (!copies.empty()) redrawn += drawing.picture.rgba.size() / 4;
+    // What has an outline is about to be drawn itself as well.
+    if (auto& normal = pixels.copies[size_t(Look::Normal)]; look == Look::Outline && normal.empty())
+        normal.push_back(Keep(sprite, drawing, wanted));
+    copies.insert(copies.begin(), Keep(sprite, pixels.As(look, std::move(drawing)), wanted));
+    return copies.front();
+}
 
+Sprite::Pixels::Copy Painter::Backend::Keep(const Sprite& sprite, const Sprite::Pixels::Drawing& drawing,
+                                            float scale) {
     Vec2 own{float(drawing.picture.width), float(drawing.picture.height)};
     bool isLarge = std::max(own.x, own.y) > Atlas::kLargest - 2 * kBorder;
     float border = isLarge ? 0 : kBorder;
     TexturePart part = atlas->Add(isLarge ? drawing.picture : WithBorder(drawing.picture));
+    if (sprite.pixels->isPlain)
+        return {part.texture, scale, (part.min + part.max) * 0.5f, {}, {0, 0}, {1, 1}};
+
     Vec2 room = own + Vec2{2 * border, 2 * border};
     Vec2 uvPerPixel = (part.max - part.min) * Vec2{1 / room.x, 1 / room.y};
-    Vec2 shown = sprite.size * drawing.scale;  // the whole sprite in the picture's pixels
-    Sprite::Pixels::Copy copy;
-    copy.texture = part.texture;
-    copy.scale = wanted;
-    copy.uv = part.min + (Vec2{border, border} - drawing.corner) * uvPerPixel;
-    copy.uvPerShare = shown * uvPerPixel;
-    Vec2 fade = Vec2{border, border} * 0.5f, sharePerPixel{1 / shown.x, 1 / shown.y};
-    copy.min = (drawing.corner - fade) * sharePerPixel;
-    copy.max = (drawing.corner + own + fade) * sharePerPixel;
-    if (pixels.isPlain) copy = {part.texture, copy.scale, (part.min + part.max) * 0.5f, {}, {0, 0}, {1, 1}};
-    copies.insert(copies.begin(), copy);
-    return copies.front();
+    Vec2 whole = sprite.size * drawing.scale;  // the sprite in the picture's pixels
+    Vec2 fade = Vec2{border, border} * 0.5f, sharePerPixel{1 / whole.x, 1 / whole.y};
+    return {.texture = part.texture,
+            .scale = scale,
+            .uv = part.min + (Vec2{border, border} - drawing.corner) * uvPerPixel,
+            .uvPerShare = whole * uvPerPixel,
+            .min = (drawing.corner - fade) * sharePerPixel,
+            .max = (drawing.corner + own + fade) * sharePerPixel};
 }
 
 float Painter::Backend::ScaleOf(const Affine& toScreen, Vec2 unitsPerPixel) {

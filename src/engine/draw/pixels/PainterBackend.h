@@ -18,6 +18,8 @@ struct Painter::Backend {
     // Gives its corners, from the upper left clockwise; none if there is nothing to be seen.
     SDL_Vertex* AddSprite(const Sprite& sprite, const Affine& place, const Rect& area, SDL_Color color,
                           Look look, const Rect& part = {{0, 0}, {1, 1}});
+    // Brings a drawing to the graphics chip.
+    Sprite::Pixels::Copy Keep(const Sprite& sprite, const Sprite::Pixels::Drawing& drawing, float scale);
     // Begins to add triangles of that texture; gives the index of the next vertex.
     int Use(SDL_Texture* texture);
     void AddQuad(const Affine& toScreen, Vec2 min, Vec2 max, Vec2 uvAtMin, Vec2 uvAtMax, SDL_Color color);
@@ -30,6 +32,9 @@ struct Painter::Backend {
     SDL_Renderer* renderer;
     std::unique_ptr<Atlas> atlas;
     int atlasNumber = 0;
+    int largestTexture = 4096;
+    size_t mostPixels = 64 << 20;  // after which the atlas begins anew
+    int64_t frame = 0, lastCleared = -1000;
     // Pictures are drawn at steps of this scale, at which the canvas shows them.
     float canvasScale = 1;
     size_t redrawn = 0;  // pixels of this frame that stand in for others

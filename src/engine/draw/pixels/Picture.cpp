@@ -34,6 +34,24 @@ Picture Picture::Part(const Rect& area) const {
     return part;
 }
 
+Picture Picture::Halved() const {
+    Picture half((width + 1) / 2, (height + 1) / 2);
+    for (int y = 0; y < half.height; ++y)
+        for (int x = 0; x < half.width; ++x) {
+            int right = std::min(2 * x + 1, width - 1), below = std::min(2 * y + 1, height - 1);
+            const uint8_t* four[] = {At(2 * x, 2 * y), At(right, 2 * y), At(2 * x, below), At(right, below)};
+            int opacity = 0, sum[3] = {};
+            for (const uint8_t* pixel : four) {
+                opacity += pixel[3];
+                for (int i = 0; i < 3; ++i) sum[i] += pixel[i] * pixel[3];
+            }
+            uint8_t* target = half.At(x, y);
+            for (int i = 0; i < 3; ++i) target[i] = uint8_t(opacity ? sum[i] / opacity : four[0][i]);
+            target[3] = uint8_t(opacity / 4);
+        }
+    return half;
+}
+
 void Picture::MakeWhite() {
     for (size_t i = 0; i < rgba.size(); i += 4) rgba[i] = rgba[i + 1] = rgba[i + 2] = 255;
 }

@@ -25,6 +25,8 @@ struct Picture {
     static Picture FromSurface(SDL_Surface* surface);  // takes it over; none gives none
     static Picture Decode(std::string_view file);      // PNG, JPG and the like
     Picture Part(const Rect& area) const;              // from the upper left; empty outside
+    // Half as large; an odd last row or column counts twice.
+    Picture Halved() const;
 
     void MakeWhite();
     void MakeGrey();

@@ -25,7 +25,7 @@ struct Sprite::Pixels {
     virtual ~Pixels() = default;
     // At the scale that is asked for, or as near to it as there are pixels.
     virtual Drawing Draw(float scale) const = 0;
-    Drawing DrawAs(Look look, float scale) const;
+    Drawing As(Look look, Drawing drawing) const;
 
     float growth = 9;      // of the outline, in pixels of the drawing
     bool isPlain = false;  // the same everywhere: its edges stay hard however far it is stretched
@@ -36,7 +36,11 @@ struct Sprite::Pixels {
 // Pixels that are there already.
 struct PicturePixels : Sprite::Pixels {
     explicit PicturePixels(Picture picture) : picture(std::move(picture)) {}
-    Drawing Draw(float) const override { return {picture}; }
+    Drawing Draw(float scale) const override {
+        Drawing drawing{picture};
+        for (; scale <= drawing.scale / 2; drawing.scale /= 2) drawing.picture = drawing.picture.Halved();
+        return drawing;
+    }
     Picture picture;
 };
 
