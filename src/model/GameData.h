@@ -43,7 +43,7 @@ public:
     ::SafeData* SafeData() const { return mSafeData; }
 
     void Init() override;
-    void SaveGame() { Save(); }  // a frame later
+    void SaveGame() { Save(); }        // a frame later
     static int GetSecondTimeNewDay();  // seconds until midnight
 
     // The profile that the cloud keeps, out of the save and back into it.

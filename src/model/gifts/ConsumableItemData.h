@@ -13,7 +13,9 @@ public:
     bool CanSell() const { return StockNumber() > 0; }
     bool Use(int quantity);  // false, and nothing happens, when there are too few
 
-    virtual int CompareTo(const ConsumableItemData& other) const { return StockNumber() - other.StockNumber(); }
+    virtual int CompareTo(const ConsumableItemData& other) const {
+        return StockNumber() - other.StockNumber();
+    }
     virtual bool CanUse(int quantity) const { return StockNumber() > 0 && StockNumber() >= quantity; }
     virtual void CountUsage(int value);
     virtual void SetStock(int value);

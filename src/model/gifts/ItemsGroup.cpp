@@ -52,9 +52,9 @@ ItemsGroup::ItemsGroup(int id) : DataGroup(id) {
 std::vector<PowerUpItemData*> ItemsGroup::GetPowerUpItems(bool sort) const {
     std::vector<PowerUpItemData*> items;
     for (FunData* child : mPowerUpItemsGroup->Children())
-        if (auto* item = static_cast<PowerUpItemData*>(child); item->baseData().visible) items.push_back(item);
-    if (sort)
-        std::ranges::stable_sort(items, [](auto* a, auto* b) { return a->CompareTo(*b) < 0; });
+        if (auto* item = static_cast<PowerUpItemData*>(child); item->baseData().visible)
+            items.push_back(item);
+    if (sort) std::ranges::stable_sort(items, [](auto* a, auto* b) { return a->CompareTo(*b) < 0; });
     return items;
 }
 

@@ -5,8 +5,9 @@
 #include "framework/time/TimerTask.h"
 #include "model/data/SavedTypes.h"
 
-// Three safes, numbered from 0, that fill with gold and gems, also while the game is closed. The player unlocks
-// each once; a full one can be emptied and begins anew. Granting what was in it is the business of its screen.
+// Three safes, numbered from 0, that fill with gold and gems, also while the game is closed. The player
+// unlocks each once; a full one can be emptied and begins anew. Granting what was in it is the business of
+// its screen.
 class SafeData : public DataGroup {
 public:
     using TimerTask = Utilities::Common::TimerTask;
@@ -19,10 +20,10 @@ public:
     void UnlockSafe(int safe);
     int ClaimSafe(int safe);  // gives its gold; ask CanClaimSafe first
 
-    int GetSafe(int safe) const;     // its gold when full
-    int GetGemSafe(int safe) const;  // and its gems
-    float GetRateTimeSafe(int safe) const;       // how full it is, from 0 to 1; a safe that does not fill is full
-    std::string GetTimeSafe(int safe) const;     // until it is full, as "01:02:05"; empty while it is not shown
+    int GetSafe(int safe) const;            // its gold when full
+    int GetGemSafe(int safe) const;         // and its gems
+    float GetRateTimeSafe(int safe) const;  // how full it is, from 0 to 1; a safe that does not fill is full
+    std::string GetTimeSafe(int safe) const;  // until it is full, as "01:02:05"; empty while it is not shown
     bool IsRunning() const { return mTimer[0]->IsRunning(); }  // the first one is filling
 
 private:

@@ -34,8 +34,8 @@ WheelData::Result WheelData::Spin(bool adsSpin) {
         return row.rewardType == IDs::REWARD_TYPE_UNLOCK_CHARACTER;
     };
     int sector = mSpinCountRewardGetHero->Value() > 3
-                 ? int(std::ranges::find_if(mWheelRewards, isHero) - mWheelRewards.begin())
-                 : DrawByRatio(mWheelRewards);
+                     ? int(std::ranges::find_if(mWheelRewards, isHero) - mWheelRewards.begin())
+                     : DrawByRatio(mWheelRewards);
     const WheelRewardDefinition& row = mWheelRewards.at(size_t(sector));
     mSpinCountRewardGetHero->SetValue(isHero(row) ? 0 : mSpinCountRewardGetHero->Value() + 1);
     mSpinCount->SetValue(SpinCount() + 1);

@@ -12,9 +12,9 @@ struct WheelRewardDefinition : RewardRow {
     FIELDS_WITH_BASE(WheelRewardDefinition, RewardRow)
 };
 
-// The lucky wheel: six sectors, and a free spin that comes back ever more slowly within a period. Further spins
-// are paid with gems or adverts, which is the business of the wheel's screen. Whoever spins four times without
-// a hero gets one.
+// The lucky wheel: six sectors, and a free spin that comes back ever more slowly within a period. Further
+// spins are paid with gems or adverts, which is the business of the wheel's screen. Whoever spins four times
+// without a hero gets one.
 class WheelData : public DataGroup {
 public:
     using TimerTask = Utilities::Common::TimerTask;

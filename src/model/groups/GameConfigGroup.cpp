@@ -35,8 +35,7 @@ int DayOfYear() {
 
 GameConfigGroup::GameConfigGroup(int id) : DataGroup(id) {
     auto bonus = EnemyBonus();
-    for (size_t i = 0; i < bonus.size(); ++i)
-        mCFEnemyBonus[i] = AddData<FloatData>(33 + int(i), bonus[i]);
+    for (size_t i = 0; i < bonus.size(); ++i) mCFEnemyBonus[i] = AddData<FloatData>(33 + int(i), bonus[i]);
     mTimerResetCountWatchGem->SetOnComplete({this, &GameConfigGroup::ResetCountWatchGem});
     mTimerDelayCountWatchGem->SetOnComplete({this, &GameConfigGroup::DelayCountWatchGem});
 }

@@ -87,7 +87,8 @@ public:
     void SetOpenedStartBattleBox(bool opened) { mOpenedStartBattleBox->SetValue(opened); }
     void SetFirstUpgradeUnit(bool upgraded) { mFirstUpgradeUnit->SetValue(upgraded); }
     bool CheckNewDayForSpin() const;  // since the start of the game
-    // By how much enemies grew when the player began: LogicAPI's values, the one beyond the last mission first.
+    // By how much enemies grew when the player began: LogicAPI's values, the one beyond the last mission
+    // first.
     float CFEnemyBonus(int band) const { return mCFEnemyBonus.at(size_t(band))->Value(); }
 
     // Accounts and the profile in the cloud.

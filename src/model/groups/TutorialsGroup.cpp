@@ -10,18 +10,30 @@ void TutorialData::SaveStep(int step) {
 
 std::string TutorialData::GetTrackingTutorialName() const {
     switch (Id()) {
-        case TutorialsGroup::FIRST_MISSION_INTRO: return "first mision intro";  // reports are kept under it
-        case TutorialsGroup::FIRST_MISSION: return "first mission";
-        case TutorialsGroup::SECOND_MISSION: return "second mission";
-        case TutorialsGroup::PERK: return "perk";
-        case TutorialsGroup::PRE_UNIT: return "pre unit";
-        case TutorialsGroup::UPGRADE_UNIT: return "upgrade unit";
-        case TutorialsGroup::WHEEL: return "wheel";
-        case TutorialsGroup::CLAIM_UNIT: return "claim unit";
-        case TutorialsGroup::SHOP: return "shop";
-        case TutorialsGroup::UPGRADE_VEHICLE: return "upgrade vehicle";
-        case TutorialsGroup::THIRD_MISSION: return "third mission";
-        default: return "";
+        case TutorialsGroup::FIRST_MISSION_INTRO:
+            return "first mision intro";  // reports are kept under it
+        case TutorialsGroup::FIRST_MISSION:
+            return "first mission";
+        case TutorialsGroup::SECOND_MISSION:
+            return "second mission";
+        case TutorialsGroup::PERK:
+            return "perk";
+        case TutorialsGroup::PRE_UNIT:
+            return "pre unit";
+        case TutorialsGroup::UPGRADE_UNIT:
+            return "upgrade unit";
+        case TutorialsGroup::WHEEL:
+            return "wheel";
+        case TutorialsGroup::CLAIM_UNIT:
+            return "claim unit";
+        case TutorialsGroup::SHOP:
+            return "shop";
+        case TutorialsGroup::UPGRADE_VEHICLE:
+            return "upgrade vehicle";
+        case TutorialsGroup::THIRD_MISSION:
+            return "third mission";
+        default:
+            return "";
     }
 }
 

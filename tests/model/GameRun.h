@@ -1,0 +1,58 @@
+#pragma once
+#include "engine/TestFolder.h"
+#include "engine/TestRun.h"
+#include "engine/scene/World.h"
+#include "framework/common/EventDispatcher.h"
+#include "framework/data/DataSaverContainer.h"
+#include "model/GameData.h"
+
+// A device with one player on it; it outlives the runs of the game.
+struct Device {
+    TestFolder folder;
+    int64_t boot = 100'000'000;
+    std::chrono::system_clock::time_point wall{std::chrono::seconds(1'700'000'000)};
+
+    void Wait(int seconds) {  // while the game is closed
+        boot += seconds * 1000ll;
+        wall += std::chrono::seconds(seconds);
+    }
+};
+
+// One start of the game, with what the last one saved. Ends as the player ends it.
+class GameRun {
+public:
+    explicit GameRun(Device& device) : run(device.folder.path), mDevice(device) {
+        run.clock->boot = device.boot;
+        run.clock->wall = device.wall;
+        engine::Object::Create("data")->AddComponent<GameData>();
+        run.Frames(1);
+    }
+    ~GameRun() {
+        engine::World::SendQuit();
+        engine::World::Clear();
+        Utilities::Pattern::Data::DataSaverContainer::Clear();
+        mDevice.boot = run.clock->boot;
+        mDevice.wall = run.clock->wall;
+    }
+    // At two frames a second, so that hours pass in no time.
+    void Pass(int seconds) { run.Frames(seconds * 4, 0.25f); }
+
+    GameData* operator->() const { return GameData::Instance(); }
+
+    TestRun run;
+
+private:
+    Device& mDevice;
+};
+
+// Hears the events of one class.
+template <class Event>
+class Heard {
+public:
+    Heard() { Utilities::Common::EventDispatcher::AddListener<Event>({this, &Heard::Hear}); }
+    ~Heard() { Utilities::Common::EventDispatcher::RemoveListener<Event>({this, &Heard::Hear}); }
+    std::vector<Event> events;
+
+private:
+    void Hear(const Event& event) { events.push_back(event); }
+};
