@@ -206,7 +206,8 @@ TEST(Currencies, PayAddAndTell) {
 
 TEST(Currencies, CountBetweenTheirDates) {
     TestRun run;
-    CurrencyData ticket(9, 5, 10, true, {}, {});
+    CurrencyData ticket(9, 0, 10, true, {}, {});
+    ticket.SetValue(5);
     EXPECT_EQ(ticket.GetValue(), 5);
     auto now = CurrencyData::GetNow();
     ticket.SetDate(now - std::chrono::hours(1), now + std::chrono::hours(1));

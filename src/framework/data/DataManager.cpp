@@ -71,8 +71,7 @@ void DataManager::OnQuit() {
 }
 
 void DataManager::Import(const std::string& text) {
-    DataSaverContainer::ImportData(text);
-    Reload(true);
+    if (DataSaverContainer::ImportData(text)) Reload(true);
 }
 
 std::string DataManager::LoadFile(const std::string& path, const IEncryption* encryption) {

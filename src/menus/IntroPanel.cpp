@@ -1,0 +1,19 @@
+#include "menus/IntroPanel.h"
+
+#include "menus/LoadingPanel.h"
+#include "model/Config.h"
+#include "model/GameData.h"
+#include "model/progress/MissionsGroup.h"
+#include "model/sound/SoundManager.h"
+
+REGISTER_COMPONENT(IntroPanel)
+
+void IntroPanel::Init() {
+    if (SoundManager* sound = SoundManager::Instance()) sound->StopMusic(true);
+    if (GameData::Instance()->MissionsGroup()->IsFirstMission()) {
+        Config::LogEvent("play_first_open_game");
+        loadingPanel->LoadGamePlayScreen();
+    } else {
+        loadingPanel->LoadHomeScene();
+    }
+}

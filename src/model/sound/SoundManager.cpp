@@ -1,0 +1,204 @@
+#include "model/sound/SoundManager.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "engine/base/Resources.h"
+#include "engine/scene/Tween.h"
+#include "engine/scene/World.h"
+#include "model/GameData.h"
+#include "model/groups/GameConfigGroup.h"
+
+using engine::AudioSource;
+using engine::SoundRef;
+
+REGISTER_COMPONENT(SoundManager)
+
+namespace {
+
+struct SoundTable {
+    std::vector<SoundManager::Sound> SFXClips, musicClips;
+    FIELDS(SoundTable, SFXClips, musicClips)
+};
+
+constexpr float kEffectVolume = 0.6f;
+constexpr float kFadeInSeconds = 3, kFadeOutSeconds = 1;
+
+engine::Ref<SoundManager> sInstance;
+
+GameConfigGroup* Switches() {
+    GameData* data = GameData::Instance();
+    return data ? data->GameConfigGroup() : nullptr;
+}
+
+}  // namespace
+
+SoundRef SoundManager::Sound::NextClip() {
+    if (++countPlay >= int(clip.size())) countPlay = 0;
+    return CurrentClip();
+}
+
+SoundManager* SoundManager::Instance() {
+    if (!sInstance) sInstance = engine::World::FindComponent<SoundManager>();
+    return sInstance;
+}
+
+void SoundManager::OnCreate() {
+    if (Instance() != this) {
+        GetObject()->Destroy();
+        return;
+    }
+    engine::World::KeepAcrossScenes(GetObject());
+    if (auto* table = engine::Resources::Load<SoundTable>("sound/sounds")) {
+        SFXClips = table->SFXClips;
+        musicClips = table->musicClips;
+    }
+    mMusicSource = AddSource("Music");
+    mMusicSource->loop = true;
+}
+
+void SoundManager::OnDestroy() {
+    engine::Tween::Cancel(mMusicTweener);
+    if (GameConfigGroup* switches = Switches()) {
+        switches->onEnableMuisic.Remove({this, &SoundManager::OnEnableMusic});
+        switches->onEnableSFX.Remove({this, &SoundManager::OnEnableSFX});
+    }
+}
+
+// One source a frame, so that the first screen does not falter.
+engine::Routine SoundManager::SetUp() {
+    if (GameConfigGroup* switches = Switches()) {
+        switches->onEnableMuisic.Add({this, &SoundManager::OnEnableMusic});
+        switches->onEnableSFX.Add({this, &SoundManager::OnEnableSFX});
+        if (!switches->EnableMusic()) OnEnableMusic(false);
+        mEnableSFX = switches->EnableSFX();
+    }
+    for (int i = 0; i < TOTAL_UI_SOURCE; ++i) {
+        co_await engine::NextFrame();
+        mSFXUISources.push_back({0, AddSource("Sfx_UI")});
+    }
+    for (int i = 0; i < TOTAL_BATTLE_SOURCE; ++i) {
+        co_await engine::NextFrame();
+        mSFXBattleSources.push_back({0, AddSource("Sfx_Battle")});
+    }
+    mInitialziedSFX = true;
+    OnEnableSFX(mEnableSFX);
+}
+
+AudioSource* SoundManager::AddSource(const char* name) {
+    return engine::Object::Create(name, GetObject())->AddComponent<AudioSource>();
+}
+
+SoundManager::Sound* SoundManager::GetSound(int number, bool music) {
+    auto& sounds = music ? musicClips : SFXClips;
+    return number >= 1 && number <= int(sounds.size()) ? &sounds[size_t(number) - 1] : nullptr;
+}
+
+void SoundManager::PlaySFX(Sound* sound, bool inBattle, bool loop) {
+    int64_t frame = engine::Time::FrameCount();
+    if (!mInitialziedSFX || !mEnableSFX || !sound || sound->clip.empty() || sound->playedFrame == frame)
+        return;
+    sound->playedFrame = frame;
+    AudioSource* source = GetSFXSource(sound->id, inBattle, sound->limitNumber);
+    source->volume = kEffectVolume;
+    source->loop = loop;
+    source->clip = sound->NextClip();
+    if (loop)
+        source->Play();
+    else
+        source->PlayOnce(source->clip);
+}
+
+// The first idle source of the pool. But a sound that plays as often as it may goes on a source that plays
+// it, which then comes last; and when all are busy with others, the first one plays this beside its own.
+AudioSource* SoundManager::GetSFXSource(int number, bool inBattle, int limit) {
+    Pool& pool = PoolOf(inBattle);
+    auto choice = pool.begin();
+    int count = 0;
+    for (auto source = pool.end(); source-- != pool.begin();) {
+        if (!source->audioSource->IsPlaying()) {
+            source->audioSource->clip = nullptr;
+            choice = source;
+        } else if (source->id == number && ++count >= limit) {
+            std::rotate(source, source + 1, pool.end());
+            return pool.back().audioSource;
+        }
+    }
+    choice->id = number;
+    return choice->audioSource;
+}
+
+void SoundManager::StopSFX(const Sound* sound, bool inBattle) { StopLast(sound, inBattle); }
+
+void SoundManager::StopAllSFX(const Sound* sound, bool inBattle) {
+    while (StopLast(sound, inBattle)) {
+    }
+}
+
+bool SoundManager::StopLast(const Sound* sound, bool inBattle) {
+    if (!sound || sound->clip.empty()) return false;
+    for (auto& source : PoolOf(inBattle) | std::views::reverse) {
+        if (source.audioSource->clip != sound->CurrentClip()) continue;
+        source.audioSource->Stop();
+        source.audioSource->clip = nullptr;
+        return true;
+    }
+    return false;
+}
+
+void SoundManager::StopAllBattleSFXs() {
+    for (auto& source : mSFXBattleSources) source.audioSource->Stop();
+}
+
+void SoundManager::PlayMusic(Sound* sound, bool fade) {
+    if (!sound || sound->clip.empty()) return;
+    mMusicSource->clip = sound->NextClip();
+    if (!mEnableMusic) return;
+    engine::Tween::Cancel(mMusicTweener);
+    mMusicSource->volume = fade ? 0 : 1;
+    if (fade) FadeMusic(1, kFadeInSeconds);
+    mMusicSource->Play();
+}
+
+void SoundManager::StopMusic(bool fade) {
+    engine::Tween::Cancel(mMusicTweener);
+    if (!fade) return mMusicSource->Stop();
+    FadeMusic(0, kFadeOutSeconds, [this] {
+        mMusicSource->volume = 1;
+        mMusicSource->Stop();
+    });
+}
+
+// Also while the game stands still.
+void SoundManager::FadeMusic(float to, float seconds, std::function<void()> complete) {
+    mMusicTweener = engine::Tween::Start({.from = mMusicSource->volume,
+                                          .to = to,
+                                          .seconds = seconds,
+                                          .unscaled = true,
+                                          .update = [this](float volume) { mMusicSource->volume = volume; },
+                                          .complete = std::move(complete),
+                                          .owner = this});
+}
+
+void SoundManager::PauseMusic() {
+    if (mEnableMusic) mMusicSource->Pause();
+}
+
+void SoundManager::ResumeMusic() {
+    if (mEnableMusic) mMusicSource->Resume();
+}
+
+void SoundManager::OnEnableSFX(bool on) {
+    mEnableSFX = on;
+    for (Pool* pool : {&mSFXUISources, &mSFXBattleSources})
+        for (auto& source : *pool) source.audioSource->mute = !on;
+}
+
+void SoundManager::OnEnableMusic(bool on) {
+    mEnableMusic = on;
+    mMusicSource->mute = !on;
+    if (on)
+        mMusicSource->Play();
+    else
+        mMusicSource->Stop();
+}

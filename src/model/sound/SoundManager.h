@@ -1,0 +1,79 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Routine.h"
+#include "engine/sound/AudioSource.h"
+
+// Plays the game's music and effects, by their numbers in IDs; "sound/sounds" lists them. However many ask
+// for an effect in one frame, it starts once, and it never sounds more often at a time than its limit says.
+// The first manager goes on through all scenes, and another one destroys itself.
+class SoundManager : public engine::Component {
+public:
+    FIELDS(SoundManager)
+    static constexpr int TOTAL_UI_SOURCE = 5;
+    static constexpr int TOTAL_BATTLE_SOURCE = 10;
+
+    // An effect or a piece of music. Several clips take turns.
+    struct Sound {
+        int id = 0;
+        int limitNumber = 1;
+        std::vector<engine::SoundRef> clip;
+        FIELDS(Sound, id, limitNumber, clip)
+
+        engine::SoundRef CurrentClip() const { return clip.empty() ? nullptr : clip[size_t(countPlay)]; }
+        engine::SoundRef NextClip();
+
+        int countPlay = 0;         // the place of the current clip
+        int64_t playedFrame = -1;  // when it was started last
+    };
+
+    static SoundManager* Instance();  // none in a scene without sound
+
+    // Effects of the menus and of battles have sources of their own. The first frames are silent.
+    void PlaySFX(int number, bool inBattle = false, bool loop = false) {
+        PlaySFX(GetSound(number, false), inBattle, loop);
+    }
+    void PlaySFX(Sound* sound, bool inBattle = false, bool loop = false);
+    void StopSFX(int number, bool inBattle) { StopSFX(GetSound(number, false), inBattle); }
+    void StopSFX(const Sound* sound, bool inBattle);  // one source that plays it
+    void StopAllSFX(int number, bool inBattle) { StopAllSFX(GetSound(number, false), inBattle); }
+    void StopAllSFX(const Sound* sound, bool inBattle);
+    void StopAllBattleSFXs();
+
+    void PlayMusic(int number, bool fade) { PlayMusic(GetSound(number, true), fade); }
+    void PlayMusic(Sound* sound, bool fade);
+    void StopMusic(bool fade);
+    void PauseMusic();
+    void ResumeMusic();
+
+    Sound* GetSound(int number, bool music);  // numbers begin with 1
+
+    void OnCreate() override;
+    void OnStart() override { StartRoutine(SetUp()); }
+    void OnDestroy() override;
+
+private:
+    struct DataAudioSources {
+        int id;  // of the sound that it was given last
+        engine::Ref<engine::AudioSource> audioSource;
+    };
+    using Pool = std::vector<DataAudioSources>;
+
+    engine::Routine SetUp();
+    engine::AudioSource* AddSource(const char* name);
+    Pool& PoolOf(bool inBattle) { return inBattle ? mSFXBattleSources : mSFXUISources; }
+    engine::AudioSource* GetSFXSource(int number, bool inBattle, int limit);
+    bool StopLast(const Sound* sound, bool inBattle);
+    void FadeMusic(float to, float seconds, std::function<void()> complete = {});
+    void OnEnableSFX(bool on);
+    void OnEnableMusic(bool on);
+
+    std::vector<Sound> SFXClips, musicClips;
+    engine::Ref<engine::AudioSource> mMusicSource;
+    Pool mSFXUISources, mSFXBattleSources;  // their order changes as they are used
+    bool mEnableMusic = true, mEnableSFX = true;
+    bool mInitialziedSFX = false;
+    int mMusicTweener = 0;
+};

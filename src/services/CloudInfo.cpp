@@ -1,0 +1,12 @@
+#include "services/CloudInfo.h"
+
+#include "model/GameData.h"
+#include "model/groups/GameConfigGroup.h"
+
+UserData CloudInfo::GetMyLocalUserData() {
+    GameData& game = *GameData::Instance();
+    game.GameConfigGroup()->AddSaveCount();
+    UserData record;
+    game.GetDataMyLocal(record);
+    return record;
+}

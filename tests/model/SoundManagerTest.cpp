@@ -1,0 +1,105 @@
+#include "model/sound/SoundManager.h"
+
+#include <gtest/gtest.h>
+
+#include "model/GameRun.h"
+#include "model/IDs.h"
+#include "model/groups/GameConfigGroup.h"
+
+using engine::AudioSource;
+
+namespace {
+
+struct SoundGame : GameRun {
+    explicit SoundGame(Device& device) : GameRun(device) {
+        engine::Object* object = engine::Object::Create("sound");
+        sound = object->AddComponent<SoundManager>();
+        music = object->Find("Music")->GetComponent<AudioSource>();
+    }
+    int Playing(const char* name) const {
+        int count = 0;
+        for (AudioSource* source : sound->GetObject()->GetComponentsInChildren<AudioSource>())
+            count += source->GetObject()->Name() == name && source->IsPlaying();
+        return count;
+    }
+    SoundManager* sound;
+    AudioSource* music;
+};
+
+}  // namespace
+
+TEST(SoundManager, StartsAnEffectOnceAFrameAndKeepsItsLimit) {
+    Device device;
+    SoundGame game(device);
+    game.sound->PlaySFX(IDs::SOUND_UI_BUTTON_CLICK);
+    game.run.Frames(20, 0);
+    EXPECT_EQ(game.Playing("Sfx_UI"), 0);
+    ASSERT_EQ(game.sound->GetSound(IDs::SOUND_UI_BUTTON_CLICK, false)->limitNumber, 2);
+    for (int expected : {1, 2, 2}) {
+        for (int i = 0; i < 10; ++i) game.sound->PlaySFX(IDs::SOUND_UI_BUTTON_CLICK);
+        EXPECT_EQ(game.Playing("Sfx_UI"), expected);
+        game.run.Frames(1, 0);
+    }
+    EXPECT_EQ(game.Playing("Sfx_Battle"), 0);
+    game.sound->StopAllSFX(IDs::SOUND_UI_BUTTON_CLICK, false);
+    EXPECT_EQ(game.Playing("Sfx_UI"), 0);
+
+    // When all sources are busy with others, one of them plays it too.
+    for (int number = 1; number <= 6; ++number) game.sound->PlaySFX(number);
+    EXPECT_EQ(game.Playing("Sfx_UI"), SoundManager::TOTAL_UI_SOURCE);
+    game.sound->PlaySFX(0);
+    game.sound->PlaySFX(99);
+}
+
+TEST(SoundManager, ClipsTakeTurns) {
+    Device device;
+    SoundGame game(device);
+    SoundManager::Sound* steps = game.sound->GetSound(IDs::SOUND_CB_MONSTER_WALK, false);
+    ASSERT_EQ(steps->clip.size(), 3u);
+    for (int place : {1, 2, 0, 1}) EXPECT_EQ(steps->NextClip(), steps->clip[size_t(place)]);
+}
+
+TEST(SoundManager, MusicFadesAndObeysItsSwitch) {
+    Device device;
+    SoundGame game(device);
+    game.sound->PlayMusic(IDs::MUSIC_MAINMENU, true);  // before the manager has set itself up
+    game.run.Frames(1, 0);
+    EXPECT_TRUE(game.music->IsPlaying());
+    EXPECT_EQ(game.music->volume, 0);
+    game.run.Frames(40, 0.1f);
+    EXPECT_EQ(game.music->volume, 1);
+    game.sound->StopMusic(true);
+    game.run.Frames(5, 0.1f);
+    EXPECT_TRUE(game.music->IsPlaying());
+    game.run.Frames(10, 0.1f);
+    EXPECT_FALSE(game.music->IsPlaying());
+    EXPECT_EQ(game.music->volume, 1);
+
+    game->GameConfigGroup()->SetEnableMusic(false);
+    game.sound->PlayMusic(IDs::MUSIC_CB_MAP1, false);
+    EXPECT_FALSE(game.music->IsPlaying());
+    game->GameConfigGroup()->SetEnableMusic(true);
+    EXPECT_TRUE(game.music->IsPlaying());
+    EXPECT_EQ(game.music->clip, game.sound->GetSound(IDs::MUSIC_CB_MAP1, true)->CurrentClip());
+}
+
+TEST(SoundManager, IsSilentFromTheStartWhenSwitchedOff) {
+    Device device;
+    {
+        GameRun game(device);
+        game->GameConfigGroup()->SetEnableMusic(false);
+        game->GameConfigGroup()->SetEnableSFX(false);
+    }
+    SoundGame game(device);
+    game.sound->PlayMusic(IDs::MUSIC_MAINMENU, false);
+    game.run.Frames(20, 0);
+    EXPECT_FALSE(game.music->IsPlaying());
+    game.sound->PlaySFX(IDs::SOUND_UI_REWARD);
+    EXPECT_EQ(game.Playing("Sfx_UI"), 0);
+    game->GameConfigGroup()->SetEnableSFX(true);
+    game.sound->PlaySFX(IDs::SOUND_UI_REWARD);
+    EXPECT_EQ(game.Playing("Sfx_UI"), 1);
+    game.sound->GetObject()->Destroy();
+    game.run.Frames(1, 0);
+    EXPECT_FALSE(game->GameConfigGroup()->onEnableSFX.HasListeners());
+}

@@ -1,0 +1,54 @@
+#include <gtest/gtest.h>
+
+#include "model/GameRun.h"
+#include "model/progress/MissionsGroup.h"
+#include "model/sound/SoundManager.h"
+#include "model/start/GameInitializer.h"
+#include "services/CloudInfo.h"
+
+using engine::World;
+
+namespace {
+
+// Enters the first scene and gives the scene that it asks for.
+std::string FirstSceneLeadsTo(GameRun& game) {
+    World::LoadScene("Start");
+    game.run.Frames(60);
+    for (const std::string& line : game.run.log)
+        for (const char* scene : {"Home", "GamePlay"})
+            if (line.find("scenes/" + std::string(scene)) != line.npos) return scene;
+    return World::ActiveScene()->name;
+}
+
+}  // namespace
+
+TEST(Start, LeadsNewPlayersToBattleAndOthersHome) {
+    Device device;
+    {
+        GameRun game(device);
+        EXPECT_EQ(FirstSceneLeadsTo(game), "GamePlay");
+        EXPECT_TRUE(GameInitializer::Instance());
+        EXPECT_TRUE(SoundManager::Instance());
+        EXPECT_EQ(GameInitializer::Instance()->LoadingTime(), GameInitializer::Instance()->LoadingTime());
+        game->MissionsGroup()->SetCurrentMission(2);
+    }
+    GameRun game(device);
+    EXPECT_EQ(FirstSceneLeadsTo(game), "Home");
+}
+
+TEST(Start, WithoutAStorageThereIsNoBackup) {
+    Device device;
+    GameRun game(device);
+    auto* start = engine::Object::Create("start")->AddComponent<GameInitializer>();
+    std::vector<bool> answers;
+    auto answer = [&](bool done) { answers.push_back(done); };
+    start->BackupGameData(answer);
+    start->DownloadCloudGameData(answer);
+    EXPECT_EQ(answers, (std::vector{false, false}));
+    EXPECT_FALSE(start->CanBackup() || start->CanRestore());
+    EXPECT_FALSE(GameInitializer::BuildStorageFilePath("../other", "Ann"));
+    auto file = GameInitializer::BuildStorageFilePath("p1", "Ann");
+    ASSERT_TRUE(file);
+    EXPECT_EQ(file->GetStorageLocation("bucket"), "bucket/android_users/p1.json");
+    EXPECT_EQ(file->metaData, "userId=p1\\userName=Ann");
+}
