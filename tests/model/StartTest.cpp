@@ -10,13 +10,12 @@ using engine::World;
 
 namespace {
 
-// Enters the first scene and gives the scene that it asks for.
+// Enters the first scene and gives the one that it leads to, be it there or not.
 std::string FirstSceneLeadsTo(GameRun& game) {
     World::LoadScene("Start");
-    game.run.Frames(60);
-    for (const std::string& line : game.run.log)
-        for (const char* scene : {"Home", "GamePlay"})
-            if (line.find("scenes/" + std::string(scene)) != line.npos) return scene;
+    game.run.Frames(60, 0.05f);
+    for (const char* scene : {"Home", "GamePlay"})
+        if (std::ranges::count(game.run.errors, std::string("There is no scene ") + scene)) return scene;
     return World::ActiveScene()->name;
 }
 
@@ -29,7 +28,12 @@ TEST(Start, LeadsNewPlayersToBattleAndOthersHome) {
         EXPECT_EQ(FirstSceneLeadsTo(game), "GamePlay");
         EXPECT_TRUE(GameInitializer::Instance());
         EXPECT_TRUE(SoundManager::Instance());
-        EXPECT_EQ(GameInitializer::Instance()->LoadingTime(), GameInitializer::Instance()->LoadingTime());
+        GameInitializer::Instance()->SendLoadingTime();
+        float seconds = GameInitializer::Instance()->LoadingTime();
+        EXPECT_GT(seconds, 2);
+        game.run.Frames(1);
+        GameInitializer::Instance()->SendLoadingTime();
+        EXPECT_EQ(GameInitializer::Instance()->LoadingTime(), seconds);
         game->MissionsGroup()->SetCurrentMission(2);
     }
     GameRun game(device);

@@ -2,6 +2,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/base/Delegate.h"
 #include "engine/scene/Component.h"
 #include "services/SavedFileDefinition.h"
 #include "services/StorageGameData.h"

@@ -1,3 +1,4 @@
+#include "engine/scene/Object.h"
 #include "menus/IntroPanel.h"
 #include "menus/MainPanel.h"
 #include "menus/TutorialsManager.h"
