@@ -38,6 +38,7 @@ void GameData::LoadDataFromFirebase(const UserData& record) {
         character->LoadInfo(info.m_Unlocked, info.m_Level, info.m_Rank);
         if (!mUnitsGroup->IsMaxEquippedUnits()) mUnitsGroup->EquipUnit(false, info.m_Id);
     }
+    mUnitsGroup->EnsureStartingHero();
     mGameConfigGroup->SetFreeVideoAds(record.m_FreeVideoAds == 1);
     mGameConfigGroup->SetNoAds(record.m_RemoveAds == 1);
     mMissionsGroup->SetCurrentMission(record.m_PlayingLevel + 1);

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/Resources.h"
+#include "model/IDs.h"
+#include "model/progress/LogicAPI.h"
 
 AssetsCollection& AssetsCollection::instance() {
     static AssetsCollection none;
@@ -12,4 +14,25 @@ AssetsCollection& AssetsCollection::instance() {
 
 engine::SpriteRef AssetsCollection::GetRankIcon(int rank) const {
     return ranks().GetAsset(std::min(rank, int(rankSprites.size())) - 1);
+}
+
+engine::SpriteRef AssetsCollection::GetCurrencyIcon(int type, int amount) const {
+    switch (type) {
+        case IDs::CURRENCY_GOLD:
+            return GetGoldIcon(amount);
+        case IDs::CURRENCY_CASH:
+            return GetCashIcon();
+        case IDs::CURRENCY_MEDAL:
+            return GetMedalIcon();
+        default:
+            return nullptr;
+    }
+}
+
+engine::SpriteRef AssetsCollection::GetGoldIcon(int amount) const {
+    const char* icon = amount < 0                                         ? "iconCoin"
+                       : amount <= LogicAPI::GetRewardGoldByMission(1, 1) ? "iconCoin1"
+                       : amount <= LogicAPI::GetRewardGoldByMission(1, 2) ? "iconCoin2"
+                                                                          : "iconCoin3";
+    return common().GetAsset(icon);
 }

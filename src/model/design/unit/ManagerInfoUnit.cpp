@@ -3,6 +3,7 @@
 #include "engine/base/Resources.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Object.h"
+#include "model/progress/units/SetInfoIntoUnit.h"
 
 REGISTER_COMPONENT(ManagerInfoUnit)
 
@@ -22,8 +23,11 @@ void ManagerInfoUnit::OnCreate() {
 
 void ManagerInfoUnit::SetInfoList(const std::vector<int>& listIdUnit, bool isArmyPlayer) {
     InfoUnitMap& map = MapOf(isArmyPlayer);
-    for (int id : listIdUnit)
-        if (!map.contains(id)) map.emplace(id, ReadInfoUnit(id));
+    for (int id : listIdUnit) {
+        if (map.contains(id)) continue;
+        InfoUnitData& unit = map[id] = ReadInfoUnit(id);
+        SetInfoIntoUnit::SetInfoUnitFromDataUnit(unit, id, isArmyPlayer);
+    }
 }
 
 InfoUnitData ManagerInfoUnit::GetInfoUnit(int id, bool isArmyPlayer) {
