@@ -34,7 +34,7 @@ public:
         mDevice.boot = run.clock->boot;
         mDevice.wall = run.clock->wall;
     }
-    // At two frames a second, so that hours pass in no time.
+    // At four frames a second, so that hours pass in no time.
     void Pass(int seconds) { run.Frames(seconds * 4, 0.25f); }
 
     GameData* operator->() const { return GameData::Instance(); }

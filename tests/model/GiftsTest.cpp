@@ -9,6 +9,8 @@
 #include "model/gifts/SafeData.h"
 #include "model/gifts/WheelData.h"
 #include "model/groups/CurrenciesGroup.h"
+#include "model/progress/MissionsGroup.h"
+#include "model/progress/UnitsGroup.h"
 
 TEST(Items, AreUsedAndSoldWithinTheStock) {
     Device device;
@@ -128,6 +130,12 @@ TEST(Chests, TheFirstHoldsAHero) {
     EXPECT_EQ(normal.SpinCount(), 2);
     for (int hero : {2, 4, 7, 8, 6, 9, 10, 26}) EXPECT_EQ(normal.GetOrderedIdHero(), hero);
     EXPECT_GT(normal.GetOrderedIdHero(), 0);
+
+    EXPECT_EQ(normal.GetBestHero(), IDs::UNIT_1_GUARD);
+    game->MissionsGroup()->SetCountMissionWin(82);
+    EXPECT_EQ(normal.GetBestHero(), 31);
+    game->UnitsGroup()->UnlockUnit(false, 31);
+    EXPECT_EQ(normal.GetBestHero(), 30);
 
     PremiumChestData& premium = *game->PremiumChestData();
     EXPECT_EQ(premium.PremiumChests()[size_t(premium.Open())].rewardType, IDs::REWARD_TYPE_UNLOCK_CHARACTER);

@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "engine/scene/Template.h"
 #include "model/GameRun.h"
 #include "model/IDs.h"
 #include "model/data/GameEvents.h"
 #include "model/gifts/WheelData.h"
 #include "model/groups/CurrenciesGroup.h"
+#include "model/groups/CurrencyView.h"
 #include "model/groups/FoodGuyData.h"
 #include "model/groups/GameConfigGroup.h"
 #include "model/groups/TutorialsGroup.h"
@@ -216,6 +218,26 @@ TEST(Currencies, CountBetweenTheirDates) {
     ticket.SetDate(now, now + std::chrono::hours(1));
     EXPECT_EQ(ticket.GetValue(), 0);
     EXPECT_TRUE(ticket.CanPay(10));
+}
+
+TEST(CurrencyView, FollowsItsCurrencyWhileItIsSeen) {
+    Device device;
+    GameRun game(device);
+    engine::Object* object = engine::Template::Get("ui/Wallet")->Copy(nullptr, "gold");
+    auto* view = object->GetComponent<CurrencyView>();
+    CurrenciesGroup& wallet = *game->CurrenciesGroup();
+    wallet.AddGold(5);
+    EXPECT_EQ(view->mTxtValue->text, "0");
+    view->Init(IDs::CURRENCY_GOLD);
+    EXPECT_EQ(view->mTxtValue->text, "5");
+    wallet.AddGold(2);
+    wallet.AddCash(9);
+    EXPECT_EQ(view->mTxtValue->text, "7");
+    object->SetActive(false);
+    wallet.AddGold(1);
+    EXPECT_EQ(view->mTxtValue->text, "7");
+    object->SetActive(true);
+    EXPECT_EQ(view->mTxtValue->text, "8");
 }
 
 TEST(Upgrades, FollowTheirLevel) {

@@ -1,6 +1,7 @@
 #include "model/gifts/ChestData.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/base/Random.h"
 #include "model/GameData.h"
@@ -55,6 +56,15 @@ int NormalChestData::GetOrderedIdHero() {
     if (next == heroes.end()) return heroes.at(size_t(engine::Random::Range(0, int(heroes.size())))).id;
     mOrderGot->SetValue(mOrderGot->Value() + 1);
     return next->id;
+}
+
+int NormalChestData::GetBestHero() const {
+    auto heroes = GameData::Instance()->UnitsGroup()->GetUnitsCanUnlock();
+    int highest = mHeroRarityRatioDefinitions.back().heroRarity;
+    for (UnitData* hero : heroes | std::views::reverse)
+        if (!hero->Unlocked() && static_cast<CharacterData*>(hero)->baseData().rarity == highest)
+            return hero->Id();
+    return heroes.back()->Id();
 }
 
 PremiumChestData::PremiumChestData(int id)
