@@ -92,7 +92,9 @@ const Sprite::Pixels::Copy& Painter::Backend::Find(const Sprite& sprite, Look lo
 
     float steps = std::ceil(2 * std::log2(scale / kStretched / canvasScale));
     float wanted = canvasScale * std::exp2(std::clamp(steps, -12.f, 6.f) / 2);
-    wanted = std::min(wanted, float(largestTexture - 64) / std::max(sprite.size.x, sprite.size.y));
+    // Backgrounds are soft: close by, they need no more pixels than the window can show of them.
+    float longest = std::min(float(largestTexture - 64), 1.5f * std::max(size.x, size.y));
+    wanted = std::min(wanted, longest / std::max(sprite.size.x, sprite.size.y));
     if (use([&](const auto& copy) { return copy.scale == wanted; })) return copies.front();
 
     auto drawing = pixels.Draw(wanted);

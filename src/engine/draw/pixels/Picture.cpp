@@ -6,18 +6,22 @@
 #include <cstring>
 #include <pugixml.hpp>
 
+#include "engine/jobs/Jobs.h"
+
 namespace engine {
 
 Picture Picture::FromSurface(SDL_Surface* surface) {
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
+        SDL_Surface* plain = SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0);
+        SDL_FreeSurface(surface);
+        surface = plain;
+    }
     if (!surface) return {};
-    SDL_Surface* plain = SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0);
+    Picture picture(surface->w, surface->h);
+    for (int y = 0; y < surface->h; ++y)
+        std::memcpy(picture.At(0, y), static_cast<char*>(surface->pixels) + size_t(y) * surface->pitch,
+                    size_t(surface->w) * 4);
     SDL_FreeSurface(surface);
-    if (!plain) return {};
-    Picture picture(plain->w, plain->h);
-    for (int y = 0; y < plain->h; ++y)
-        std::memcpy(picture.At(0, y), static_cast<char*>(plain->pixels) + size_t(y) * plain->pitch,
-                    size_t(plain->w) * 4);
-    SDL_FreeSurface(plain);
     return picture;
 }
 
@@ -117,16 +121,32 @@ SvgDrawing::SvgDrawing(std::string_view text) {
     mBody = text.substr(end + 1);
 }
 
-Picture SvgDrawing::Draw(const Rect& view, float scale) const {
+Picture SvgDrawing::DrawPart(const Rect& view, float scale) const {
     char header[256];
     Vec2 size = view.Size();
     std::snprintf(
         header, sizeof header,
-        R"(<svg xmlns="http://www.w3.org/2000/svg" width="%.4f" height="%.4f" viewBox="%g %g %g %g">)",
+        R"(<svg xmlns="http://www.w3.org/2000/svg" width="%.4f" height="%.4f" viewBox="%.9g %.9g %.9g %.9g">)",
         size.x * scale, size.y * scale, view.min.x, view.min.y, size.x, size.y);
     std::string text = header + mBody;
     return Picture::FromSurface(
         IMG_LoadTyped_RW(SDL_RWFromConstMem(text.data(), int(text.size())), 1, "SVG"));
+}
+
+Picture SvgDrawing::Draw(const Rect& view, float scale) const {
+    constexpr int kRows = 96;
+    int width = int(std::ceil(view.Size().x * scale)), height = int(std::ceil(view.Size().y * scale));
+    if (width * height < 1 << 19) return DrawPart(view, scale);
+    // A background takes long: its strips are drawn side by side.
+    Picture whole(width, height);
+    Jobs::For((height + kRows - 1) / kRows, 1, [&](int strip) {
+        int first = strip * kRows, rows = std::min(kRows, height - first);
+        float top = view.min.y + float(first) / scale;
+        Picture part = DrawPart({{view.min.x, top}, {view.max.x, top + float(rows) / scale}}, scale);
+        for (int row = 0; row < std::min(rows, part.height); ++row)
+            std::memcpy(whole.At(0, first + row), part.At(0, row), size_t(std::min(width, part.width)) * 4);
+    });
+    return whole;
 }
 
 }  // namespace engine

@@ -44,6 +44,8 @@ public:
     Picture Draw(const Rect& view, float scale) const;
 
 private:
+    Picture DrawPart(const Rect& view, float scale) const;
+
     Rect mView;
     std::string mBody;  // all that follows the opening tag
 };
