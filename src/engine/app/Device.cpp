@@ -13,7 +13,14 @@ utsname Names() {
     uname(&names);
     return names;
 }
+std::string& PlatformName() {
+    static std::string name = "Android";
+    return name;
+}
 }  // namespace
+
+const std::string& Device::Platform() { return PlatformName(); }
+void Device::SetPlatform(std::string name) { PlatformName() = std::move(name); }
 
 std::string Device::Model() { return Names().machine; }
 std::string Device::System() { return std::string(Names().sysname) + " " + Names().release; }

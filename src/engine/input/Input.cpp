@@ -34,11 +34,6 @@ State& Get() {
     return state;
 }
 
-std::string& PlatformName() {
-    static std::string name = "Android";
-    return name;
-}
-
 bool IsOver(const Touch& touch) {
     return touch.phase == Touch::Phase::Ended || touch.phase == Touch::Phase::Cancelled;
 }
@@ -74,8 +69,6 @@ Vec2 Input::MousePlace() { return Get().mouse; }
 float Input::Wheel() { return Get().now.wheel; }
 bool Input::WasRightPressed() { return Get().now.rightPressed; }
 bool Input::HasPlayerLeft() { return Get().left; }
-const std::string& Input::Platform() { return PlatformName(); }
-void Input::SetPlatform(std::string name) { PlatformName() = std::move(name); }
 
 void Input::FeedTouch(int finger, Touch::Phase phase, Vec2 place) {
     Get().waiting.push_back({finger, phase, place, {}});

@@ -41,10 +41,6 @@ public:
     static bool WasRightPressed();  // the mouse's right button, in this frame
     static bool HasPlayerLeft();    // closed the window
 
-    // The name by which screens and servers know the device.
-    static const std::string& Platform();
-    static void SetPlatform(std::string name);
-
     // Acts as the player does, for tests and for driving the game without a window. Seen in the next frame;
     // what happens to one finger in quick succession takes a frame each, so that no tap gets lost.
     static void FeedTouch(int finger, Touch::Phase phase, Vec2 place);

@@ -19,6 +19,13 @@ float Resist(float overshoot, float room) {
     return std::copysign((1 - 1 / (share * 0.55f + 1)) * room, overshoot);
 }
 
+// The content's rectangle in the viewport's plane.
+Rect ContentBounds(const RectTransform& content) {
+    Vec2 place = content.GetObject()->LocalPosition(), scale = content.GetObject()->LocalScale();
+    Rect own = content.Bounds();
+    return {place + own.min * scale, place + own.max * scale};
+}
+
 }  // namespace
 
 void ScrollView::OnCreate() {
@@ -32,17 +39,6 @@ void ScrollView::OnDisable() {
     mDragged = false;
     mVelocity = {};
 }
-
-namespace {
-
-// The content's rectangle in the viewport's plane.
-Rect ContentBounds(const RectTransform& content) {
-    Vec2 place = content.GetObject()->LocalPosition(), scale = content.GetObject()->LocalScale();
-    Rect own = content.Bounds();
-    return {place + own.min * scale, place + own.max * scale};
-}
-
-}  // namespace
 
 // How far the content, moved by that much, would leave the viewport uncovered; it lies at the upper left
 // when it is smaller.

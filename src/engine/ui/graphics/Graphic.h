@@ -6,9 +6,12 @@ namespace engine {
 
 // What can be seen or touched of a widget: pictures and texts derive from it. By itself it is an invisible
 // area that catches touches.
+//
+// It can also stand in the world, outside any canvas. It is measured in canvas pixels all the same: scale its
+// object by 0.01.
 class Graphic : public Drawable {
 public:
-    FIELDS(Graphic, color, look, catchesTouches)
+    FIELDS_WITH_BASE(Graphic, Drawable, color, look, catchesTouches)
     Color color;
     Look look = Look::Normal;  // grey when disabled
     bool catchesTouches = true;
