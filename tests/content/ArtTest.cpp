@@ -1,0 +1,92 @@
+#include <regex>
+
+#include "content/Content.h"
+#include "engine/base/Resources.h"
+#include "model/art/AssetsCollection.h"
+#include "model/art/GPAssetsCollection.h"
+#include "model/texts/Localization.h"
+
+namespace {
+
+std::set<std::string> Placeholders(const std::string& text) {
+    static const std::regex pattern("\\{\\d+\\}");
+    return {std::sregex_token_iterator(text.begin(), text.end(), pattern), {}};
+}
+
+}  // namespace
+
+TEST_F(Content, Texts) {
+    File english("Data/Localization_english"), vietnamese("Data/Localization_vietnamease");
+    ASSERT_EQ(english.json->size(), Localization::idString.size()) << english.path;
+    ASSERT_EQ(vietnamese.json->size(), Localization::idString.size()) << vietnamese.path;
+    for (size_t i = 0; i < Localization::idString.size(); ++i) {
+        std::string key = Localization::idString[i], text = (*english.json)[i];
+        std::set<std::string> places = Placeholders(text);
+        EXPECT_EQ(places, Placeholders((*vietnamese.json)[i])) << vietnamese.path << ": " << key;
+        // Unused perks have no text.
+        EXPECT_TRUE(!text.empty() || key.starts_with("PERK_")) << english.path << ": " << key << " is empty";
+        const char* beyond = key.starts_with("PERK_DESCRIPTION")         ? "{8}"
+                             : key.starts_with("ATT_BONUS")              ? "{2}"
+                             : key == "UNLOCK_UNIT" || key == "PRE_UNIT" ? "{1}"
+                                                                         : "{0}";
+        EXPECT_TRUE(places.empty() || *places.rbegin() < beyond)
+            << english.path << ": " << key << ": " << text;
+    }
+}
+
+// A missing picture or figure is in the log, and so a failure.
+TEST_F(Content, ArtLists) {
+    const AssetsCollection& art = AssetsCollection::instance();
+    for (const char* icon : {"iconCoin", "iconCoin1", "iconCoin2", "iconCoin3", "iconDiamond", "icon_medal",
+                             "unitRandom", "iconRandomPowerUp", "iconRewardBoxSmall"})
+        art.common().GetAsset(icon);
+    EXPECT_EQ(art.unitSprites.size(), 31u);
+    EXPECT_EQ(art.powerUpItemSprites.size(), 9u);
+    EXPECT_EQ(art.powerUpBigIconSprites.size(), 9u);
+    EXPECT_FALSE(art.rankSprites.empty());
+    for (const Row& perk : File("Data/UnitPerks").Rows()) art.unitPerk().GetAsset(perk.Text("iconName"));
+    for (const Row& skill : File("Data/VehicleSkills").Rows()) {
+        art.skils().GetAsset(skill.Text("iconName"));
+        art.skils().GetAsset(skill.Text("bigIconName"));
+    }
+    for (const auto& background : GPAssetsCollection::instance().prefabBg) EXPECT_TRUE(background);
+}
+
+TEST_F(Content, Figures) {
+    const AssetsCollection& art = AssetsCollection::instance();
+    ASSERT_EQ(art.unitAnimationDataAssets.size(), 31u);
+    for (const Row& unit : File("Data/Units").Rows()) {
+        auto figure = art.unitAnimations().GetAsset(unit["id"] - 1);
+        if (!figure) continue;
+        auto hasAnimation = [&](const char* animation) {
+            unit.Expect(figure->FindAnimation(animation), "name",
+                        figure->path + " has no animation " + animation);
+        };
+        for (const char* animation : {"idle", "run", "attack1", "stun", "hit", "die"})
+            hasAnimation(animation);
+        if (unit["recruitable"]) hasAnimation("victory");
+        auto hasSkin = [&](const std::string& skin) {
+            unit.Expect(figure->FindSkin(skin) >= 0, "skin", figure->path + " has no skin " + skin);
+        };
+        if (!unit.Text("skin").empty()) hasSkin(unit.Text("skin"));
+        if (unit["recruitable"])  // by rank
+            for (const char* skin : {"skin1", "skin2", "skin3"}) hasSkin(skin);
+    }
+}
+
+TEST_F(Content, Sounds) {
+    File sounds("sound/sounds");
+    EXPECT_EQ(sounds.Object().Count("SFXClips"), 44);
+    EXPECT_EQ(sounds.Object().Count("musicClips"), 2);
+    for (const char* list : {"SFXClips", "musicClips"}) {
+        int id = 0;
+        for (const Row& sound : sounds.Object().Rows(list)) {
+            sound.Is("id", ++id);
+            sound.IsAbove("limitNumber", 0);
+            sound.Expect(sound.Count("clip") > 0, "clip", "is empty");
+            for (const std::string& clip : (*sound.json)["clip"].get<std::vector<std::string>>())
+                sound.Expect(engine::Resources::Find(clip, {".ogg", ".wav"}).has_value(), "clip",
+                             "there is no " + clip);
+        }
+    }
+}

@@ -1,0 +1,296 @@
+#include "ai/design/PlanAction.h"
+#include "ai/pathfinding/PathfindingInBgData.h"
+#include "battle/TypeManager.h"
+#include "content/Content.h"
+#include "engine/base/Resources.h"
+#include "model/Config.h"
+#include "model/art/GPAssetsCollection.h"
+#include "model/design/BattleTables.h"
+#include "model/design/InfoSurfaceArea.h"
+#include "model/design/WorldInfoGameplay.h"
+#include "model/design/stage/InfoStage.h"
+#include "model/design/stage/InfoWorldStage.h"
+#include "model/design/unit/InfoSkillAttackAdd.h"
+#include "model/design/unit/InfoUnit.h"
+#include "tools/pathfinding/AreaBuilder.h"
+
+// What the numbers of TypeManager allow; groups with gaps name them.
+const Ids kConditions = FromTo(1, 77, {41});
+const Ids kPlans = FromTo(1, 49, {7, 12, 20, 22, 27, 31, 36});
+const Ids kActions = FromTo(1, 31, {4, 7, 13, 14});
+const Ids kAreas = FromTo(0, 9);
+
+namespace {
+
+const std::string kUnit = "Datas/DataInfoUnit/InfoUnit", kPlan = "Datas/DataPlanAIUnit/PlanAIUnit";
+const std::string kStage = "Datas/Map/stage";
+
+File AddedSkills() { return File("Datas/DataInfoGuns/InfoSkillAttackAdd"); }
+Ids IdsOf(const std::vector<Row>& rows) {
+    Ids ids;
+    for (const Row& row : rows) ids.insert(row["id"]);
+    return ids;
+}
+Ids Guns() { return IdsOf(File("Datas/DataInfoGuns/InfoGuns").Object("allInfoGun").Rows("arrInfoGuns")); }
+
+void HasConditions(const Row& row) {
+    for (const Row& condition : row.RowsAnywhere("dkActions")) {
+        condition.IsOneOf("typeDk", kConditions);
+        condition.Expect(condition.Number("kcMin") <= condition.Number("kcMax"), "kcMin", "is above kcMax");
+    }
+}
+
+void IsAttack(const Row& attack) {
+    attack.IsOneOf("typeAttack", FromTo(1, 9));
+    attack.IsOneOf("raceAttack", FromTo(0, 15));
+    if (attack["idGun"]) attack.IsOneOf("idGun", Guns());
+    attack.HaveOneLength({"distanceForeAttack", "timeForeAttack"});
+    attack.Expect(attack["rdMinDam"] <= attack["rdMaxDam"], "rdMinDam", "is above rdMaxDam");
+}
+
+// Attacks are counted from 1.
+void IsSkill(const Row& skill, int attacks) {
+    skill.IsOneOf("typeSkill", FromTo(1, 12));
+    if (skill["typeSkill"] != TypeManager::SKILL_TYPE_ADD_DMG_ATK) skill.IsOneOf("idSkill", FromTo(1, 33));
+    skill.IsOneOf("idAttack", FromTo(0, attacks));
+    skill.AreOneOf("idUnit", FilesOf(kUnit));
+    for (const Row& item : skill.Rows("infoItemDrops")) item.IsOneOf("idAtkItem", FromTo(0, attacks));
+    HasConditions(skill);
+}
+
+void HasOneValueForEachTurn(const Row& emitter) {
+    emitter.HaveOneLength({"amountItem", "delayTimeFire", "distanceItem", "typeAngleFire", "minAngle",
+                           "maxAngle", "minMainAngleFire", "maxMainAngleFire", "delayFireItemInTurn",
+                           "speedItem", "offsetFire"});
+    emitter.AreOneOf("typeAngleFire", FromTo(1, 5));
+}
+
+}  // namespace
+
+TEST_F(Content, UnitDesigns) {
+    Ids addedSkills = IdsOf(AddedSkills().Object("infoSkillAttackAdd").Rows("arrInfoSkillUnit"));
+    std::map<int, Row> characters;
+    File units("Data/Units");
+    for (const Row& row : units.Rows()) characters.emplace(row["oldId"], row);
+
+    EXPECT_EQ(FilesOf(kUnit), FilesOf(kPlan)) << "a unit needs both a design and plans";
+    for (int id : FilesOf(kUnit)) {
+        File file(kUnit + std::to_string(id));
+        file.Object().IsA<SetInfoUnitScriptable>();
+        Row unit = file.Object("infoUnit");
+        unit.Is("id", id);
+        unit.IsAbove("hp", 0);
+        unit.IsOneOf("typeVatThe", {1, 2, 3, 4, 8, 9, 10});
+        unit.IsOneOf("typeMove", FromTo(0, 2));
+        unit.IsOneOf("combatType", FromTo(0, 3));
+        unit.IsOneOf("typeInBattle", {1, 2});
+        unit.IsOneOf("dieCreateSurface", kAreas);
+        unit.HaveOneLength({"arrTypeDie", "arrRateTypeDie"});
+        unit.AreOneOf("arrTypeDie", FromTo(1, 4));
+        unit.AreOneOf("arrRateTypeDie", FromTo(1, 1000));
+        unit.Expect(unit.Number("speedMin") <= unit.Number("speedMax"), "speedMin", "is above speedMax");
+
+        int attacks = unit.Count("arrInfoAttackUnit");
+        Ids skills = IdsOf(unit.Rows("arrInfoSkillUnit"));
+        for (const Row& gun : unit.Rows("guns")) gun.IsOneOf("id", Guns());
+        for (const Row& attack : unit.Rows("arrInfoAttackUnit")) IsAttack(attack);
+        for (const Row& skill : unit.Rows("arrInfoSkillUnit")) IsSkill(skill, attacks);
+        for (const Row& skill : unit.Rows("arrInfoSkillAdd")) skill.IsOneOf("id", addedSkills);
+        unit.AreOneOf("listIdSkillControl", skills);
+        unit.AreOneOf("listIdAttackControl", FromTo(1, attacks));
+
+        // Heroes and devils take these from their table; a design that differs was made before a change.
+        if (auto found = characters.find(id); found != characters.end()) {
+            unit.Is("name", found->second.Text("name"));
+            unit.Is("hp", found->second["hp"]);
+            unit.Is("atkMeleeBase", found->second["meleeAtk"]);
+            unit.Is("atkRangeBase", found->second["rangeAtk"]);
+        }
+    }
+}
+
+// A perk that needs a rank belongs to a skill that the unit has from that rank on.
+TEST_F(Content, PerksOfARankHaveTheirSkill) {
+    File units("Data/Units"), perks("Data/UnitPerks");
+    for (const Row& perk : perks.Rows()) {
+        int battleId = units.Rows()[size_t(perk["unitId"] - 1)]["oldId"];
+        if (perk["requiredRank"] == 1 || !FilesOf(kUnit).contains(battleId)) continue;
+        Ids ranks;
+        File file(kUnit + std::to_string(battleId));
+        for (const Row& condition : file.Object().RowsAnywhere("dkActions"))
+            if (condition["typeDk"] == TypeManager::DKACTION_GREATER_RANK)
+                ranks.insert(condition["indexAction"] + 1);
+        perk.IsOneOf("requiredRank", ranks);
+    }
+}
+
+TEST_F(Content, Plans) {
+    for (int id : FilesOf(kPlan)) {
+        File file(kPlan + std::to_string(id)), design(kUnit + std::to_string(id));
+        file.Object().IsA<SetInfoPlanUnitScriptable>();
+        Row all = file.Object("allPlanUse");
+        Ids attacks = FromTo(0, design.Object("infoUnit").Count("arrInfoAttackUnit"));
+        for (const char* needed : {"arrXLAttackTarget", "arrPlanTrigger"})
+            all.Expect(all.Count(needed) > 0, needed, "is empty");
+        for (const auto& [list, plans] : all.json->items())
+            for (const Row& plan : all.Rows(list.c_str())) {
+                plan.IsOneOf("typeKH", kPlans);
+                plan.IsOneOf("idAttack", attacks);
+                plan.Expect(plan.Count("listInfoActionAI") > 0, "listInfoActionAI", "is empty");
+                for (const Row& action : plan.Rows("listInfoActionAI")) {
+                    action.IsOneOf("typeAction", kActions);
+                    action.IsOneOf("idAttack", attacks);
+                    action.AreOneOf("typeActionEnd", {1, 2, 5, 6});
+                }
+            }
+        HasConditions(all);
+    }
+}
+
+TEST_F(Content, Stages) {
+    const int lastStage = 103;  // of the campaign, as far as it is written
+    Ids stages = FilesOf(kStage);
+    for (int id : FromTo(101, lastStage)) EXPECT_TRUE(stages.contains(id)) << kStage << id;
+    Ids bodies = FromTo(1, 5),
+        addedSkills = IdsOf(AddedSkills().Object("infoSkillAttackAdd").Rows("arrInfoSkillUnit"));
+    int backgrounds = int(GPAssetsCollection::instance().prefabBg.size());
+
+    for (int id : stages) {
+        File file(kStage + std::to_string(id));
+        Row stage = file.Object();
+        stage.IsA<InfoStage>();
+        stage.Is("id", id);
+        stage.IsOneOf("idBG", FromTo(1, backgrounds));
+        stage.IsOneOf("typeEffect", FromTo(0, 3));
+        // Rewards, energy and the way to win follow the mode.
+        stage.IsOneOf("typeModeGame", id == 55001  ? Ids{Config::TYPE_MODE_DESTROY_BARRIER_PVP}
+                                      : id > 56000 ? Ids{Config::TYPE_MODE_BOSS}
+                                                   : Ids{Config::TYPE_MODE_DESTROY_BARRIER,
+                                                         Config::TYPE_MODE_DESTROY_BARRIER_BONUS});
+
+        Ids points = IdsOf(stage.Rows("arrInfoPosSpawn"));
+        EXPECT_EQ(points.size(), size_t(stage.Count("arrInfoPosSpawn")))
+            << stage.place << ": two points share an id";
+        for (int point : id == 55001 ? Ids{101, 102, 103, 104, 105, 201, 202, 203, 204, 205} : Ids{17})
+            stage.Expect(points.contains(point), "arrInfoPosSpawn", "lacks point " + std::to_string(point));
+        for (const Row& point : stage.Rows("arrInfoPosSpawn")) point.IsOneOf("type", {1, 2});
+
+        Ids triggers = IdsOf(stage.Rows("listTriggerWaves"));
+        bool hasBase = false;
+        auto isEntry = [&](const Row& entry, bool standsThere) {
+            entry.IsOneOf("id", FilesOf(kUnit));
+            entry.IsAbove("amount", 0);
+            entry.IsOneOf("typeTag", bodies);
+            if (entry.Count("keyDicUse")) entry.Is("amount", entry.Count("keyDicUse"));
+            if (standsThere && entry["indexPosition"] == -1)
+                entry.Member("infoPosSpawnCustom").IsOneOf("type", {1, 2});
+            else
+                entry.IsOneOf("indexPosition", points);
+            for (const Row& skill : entry.Rows("arrInfoSkillAdd")) skill.IsOneOf("id", addedSkills);
+            for (const Row& trigger : entry.Rows("dkTriggerWave")) {
+                trigger.IsOneOf("type", FromTo(1, 4));
+                trigger.IsOneOf("indexWaveTrigger", triggers);
+            }
+            entry.Expect(entry["isTriggerWave"] == (entry.Count("dkTriggerWave") > 0), "isTriggerWave",
+                         "does not fit dkTriggerWave");
+            if (entry["id"] != Config::ID_CB_BASE_ZOMBIE) return;
+            hasBase |= standsThere;
+            entry.IsOneOf("typeTag", {TypeManager::TAG_INDEX_ENEMY, TypeManager::TAG_INDEX_ZOMBIE});
+            entry.IsOneOf("idSkin", FromTo(1, 9));
+        };
+        for (const Row& entry : stage.Rows("listEnemysStart")) isEntry(entry, true);
+        for (const char* list : {"waves", "listEventWaves", "listTriggerWaves"})
+            for (const Row& wave : stage.Rows(list)) {
+                wave.IsOneOf("typeWave", {1, 2});
+                wave.Expect(wave.Count("listEnemys") > 0, "listEnemys", "is empty");
+                for (const Row& entry : wave.Rows("listEnemys")) isEntry(entry, false);
+            }
+        stage.Expect(hasBase || id > 55000, "listEnemysStart", "has no enemy base, so nobody can win");
+
+        for (const Row& area : stage.Rows("infoArrSurfaceStart")) area.IsOneOf("id", kAreas);
+        for (const Row& door : stage.Rows("listDoor")) door.IsOneOf("type", FromTo(1, 5));
+    }
+}
+
+TEST_F(Content, BattleTables) {
+    File guns("Datas/DataInfoGuns/InfoGuns"), emitters("Datas/DataInfoGuns/InfoBoPhat"),
+        added = AddedSkills();
+    guns.Object().IsA<SetInfoGunScriptable>();
+    emitters.Object().IsA<SetInfoBoPhatScriptable>();
+    added.Object().IsA<SetInfoSkillAttackAddScriptable>();
+    for (const Row& gun : guns.Object("allInfoGun").Rows("arrInfoGuns")) gun.IsAbove("clipSize", 0);
+    for (const Row& emitter : emitters.Object("allInfoBoPhat").Rows("arrInfoBoPhat"))
+        HasOneValueForEachTurn(emitter);
+
+    Row table = added.Object("infoSkillAttackAdd");
+    int attacks = table.Count("arrInfoAttackUnit");
+    table.Expect(attacks >= Config::ID_ATTACK_OUT_MY_DATA_GUN_HAVOC, "arrInfoAttackUnit",
+                 "gun 29 uses the eleventh");
+    for (const Row& attack : table.Rows("arrInfoAttackUnit")) IsAttack(attack);
+    for (const Row& skill : table.Rows("arrInfoSkillUnit")) IsSkill(skill, attacks);
+
+    File areas("Datas/SurfaceArea/infoSurfaceArea");
+    areas.Object().IsA<AllInfoSurfaceArea>();
+    EXPECT_EQ(IdsOf(areas.Object().Rows("arrInfoSurFace")), FromTo(1, 9));
+    for (const Row& change : areas.Object().RowsAnywhere("arrTimeSwitch")) change.IsOneOf("idArea", kAreas);
+
+    for (const char* path : {"Datas/ItemDieInfo/itemDie", "Datas/ItemDieInfo/PartDieExplosion"}) {
+        File(path).Object().IsA<InfoItemDieScriptable>();
+        engine::Resources::Load<InfoItemDieScriptable>(path);  // with its pictures
+    }
+    File("Datas/HelpData/InfoFirstGame").Object().IsA<InfoFirstSetupGame>();
+    File("Datas/HelpData/listPosDefaunt").Object().IsA<HelpMapDefaunt>();
+}
+
+TEST_F(Content, PathMaps) {
+    EXPECT_TRUE(FilesOf("Datas/Pathfinding/Pathfinding_").contains(0))
+        << "serves where a background has none";
+    for (int id : FilesOf("Datas/Pathfinding/Pathfinding_")) {
+        std::string path = "Datas/Pathfinding/Pathfinding_" + std::to_string(id);
+        File(path).Object().IsA<PathfindingInBgData>();
+        auto map = PathfindingInBgData::CreateFromJSON(path);
+        ASSERT_TRUE(map && map->IsUsable()) << path;
+        Grid grid(map->width, map->height, map->cellSize, map->originPosition);
+        for (const NodeGirdPathfindingData& node : map->listNode)
+            if (GridNode* cell = grid.GetGridObject(node.x, node.y)) cell->SetInfo(node.typeNode);
+        AreaBuilder built(grid);
+        EXPECT_TRUE(built.arrGirdMap == map->arrGirdMap) << path << ": arrGirdMap does not fit listNode";
+        EXPECT_EQ(built.listAreaPathfinding.size(), map->listAreaPathfinding.size()) << path;
+    }
+}
+
+TEST_F(Content, Worlds) {
+    File abilities("DataInGame/AbilitiesSkill"), worlds("DataInGame/WorldInfoGameplay"),
+        equipment("DataInGame/EquipmentSkillAbilities");
+    EXPECT_EQ(abilities.All("id"), FromTo(1, 25));
+    for (const Row& ability : abilities.Rows()) {
+        ability.IsA<Ferrowind::AbilitiesSkillDefinition>();
+        ability.IsOneOf("type", FromTo(1, 26));
+    }
+    auto isOffer = [&](const Row& row) {
+        row.HaveOneLength({"SkillAbilitiesId", "SkillAbilitiesMaxAmount", "SkillAbilitiesMaxValue",
+                           "randomRatio", "indexGroupAbilities", "randomRatioGroup", "randomRatioArmoryLeft",
+                           "randomRatioArmoryRight"});
+        row.AreOneOf("SkillAbilitiesId", abilities.All("id"));
+    };
+    for (const Row& world : worlds.Rows()) {
+        world.IsA<Ferrowind::WorldInfoGameplayDefinition>();
+        isOffer(world);
+        world.HaveOneLength(
+            {"rewardTypesBox", "rewardIdsBox", "rewardValuesBox", "rewardRarityBox", "randomRatioBox"});
+    }
+    for (const Row& piece : equipment.Rows()) {
+        piece.IsA<Ferrowind::EquipmentSkillAbilitiesDefinition>();
+        isOffer(piece);
+        piece.IsOneOf("idEquipment", Guns());
+    }
+    if (!std::filesystem::exists(engine::Resources::Root() / "Datas/WorldMap")) return;
+    for (int id : FilesOf("Datas/WorldMap/world")) {
+        File file("Datas/WorldMap/world" + std::to_string(id));
+        file.Object().IsA<InfoWorldStage>();
+        for (const Row& group : file.Object().Rows("listInfoGroup")) {
+            group.AreOneOf("listIdStage", FilesOf(kStage));
+            group.HaveOneLength({"listIdStage", "listAmounSkillComp"});
+        }
+    }
+}

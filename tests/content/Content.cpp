@@ -1,0 +1,120 @@
+#include "content/Content.h"
+
+#include <algorithm>
+
+#include "engine/base/Resources.h"
+
+using engine::Json;
+
+namespace {
+
+std::string List(const Ids& ids) {
+    std::string text;
+    for (int id : ids) text += (text.empty() ? "" : ", ") + std::to_string(id);
+    return text;
+}
+
+Row::Value Inside(const Row::Value& json, const Json& part) { return {json, &part}; }
+
+std::vector<Row> RowsOf(const Row::Value& list, const std::string& place) {
+    std::vector<Row> rows;
+    for (const Json& row : *list)
+        rows.emplace_back(Inside(list, row), place + ": row " + std::to_string(rows.size()));
+    return rows;
+}
+
+void Collect(const Row& row, const char* field, std::vector<Row>& found) {
+    if (!row.json->is_structured()) return;
+    int index = 0;
+    for (const auto& [name, value] : row.json->items()) {
+        std::string own = row.json->is_array() ? "row " + std::to_string(index++) : name;
+        Row inner(Inside(row.json, value), row.place + ": " + own);
+        if (name == field && value.is_array())
+            for (Row& element : RowsOf(inner.json, inner.place)) found.push_back(std::move(element));
+        Collect(inner, field, found);
+    }
+}
+
+}  // namespace
+
+Ids FromTo(int first, int last, const Ids& without) {
+    Ids ids;
+    for (int id = first; id <= last; ++id)
+        if (!without.contains(id)) ids.insert(id);
+    return ids;
+}
+
+double Row::Number(const char* field) const {
+    auto found = json->find(field);
+    return found == json->end() ? 0 : found->is_boolean() ? double(found->get<bool>()) : found->get<double>();
+}
+std::string Row::Text(const char* field) const { return json->value(field, std::string()); }
+std::vector<int> Row::Numbers(const char* field) const { return json->value(field, std::vector<int>()); }
+int Row::Count(const char* field) const { return json->contains(field) ? int((*json)[field].size()) : 0; }
+Row Row::Member(const char* field) const {
+    static const Json none = Json::object();
+    auto found = json->find(field);
+    return {Inside(json, found != json->end() ? *found : none), place + ": " + field};
+}
+std::vector<Row> Row::Rows(const char* field) const {
+    Row list = Member(field);
+    return RowsOf(list.json, list.place);
+}
+std::vector<Row> Row::RowsAnywhere(const char* field) const {
+    std::vector<Row> rows;
+    Collect(*this, field, rows);
+    return rows;
+}
+
+void Row::Expect(bool holds, const char* field, const std::string& why) const {
+    if (!holds) ADD_FAILURE() << place << ": " << field << ": " << why;
+}
+void Row::Is(const char* field, double value) const {
+    Expect(Number(field) == value, field,
+           json->value(field, Json(0)).dump() + " should be " + Json(value).dump());
+}
+void Row::Is(const char* field, const std::string& value) const {
+    Expect(Text(field) == value, field, "\"" + Text(field) + "\" should be \"" + value + "\"");
+}
+void Row::IsAbove(const char* field, double limit) const {
+    Expect(Number(field) > limit, field, "should be above " + Json(limit).dump());
+}
+void Row::IsOneOf(const char* field, const Ids& ids) const {
+    Expect(ids.contains((*this)[field]), field, std::to_string((*this)[field]) + " is none of " + List(ids));
+}
+void Row::AreOneOf(const char* field, const Ids& ids) const {
+    for (int id : Numbers(field))
+        Expect(ids.contains(id), field, std::to_string(id) + " is none of " + List(ids));
+}
+void Row::HaveOneLength(std::initializer_list<const char*> fields) const {
+    for (const char* field : fields)
+        Expect(Count(field) == Count(*fields.begin()), field,
+               std::string("is not as long as ") + *fields.begin());
+}
+
+File::File(const std::string& path)
+    : path(path),
+      json(std::make_shared<Json>(
+          engine::ParseJson(engine::Resources::Text(path).value_or(""), engine::JsonPlace{path}))) {}
+
+std::vector<Row> File::Rows() const { return RowsOf(json, path); }
+Row File::Object(const char* member) const {
+    Row all(json, path);
+    return member ? all.Member(member) : all;
+}
+Ids File::All(const char* field) const {
+    Ids ids;
+    for (const Row& row : Rows()) ids.insert(row[field]);
+    return ids;
+}
+
+Ids FilesOf(const std::string& path) {
+    Ids numbers;
+    auto begin = engine::Resources::Root() / path;
+    for (const auto& file : std::filesystem::directory_iterator(begin.parent_path())) {
+        std::string name = file.path().stem().string();
+        if (name.starts_with(begin.filename().string()))
+            numbers.insert(std::stoi(name.substr(begin.filename().string().size())));
+    }
+    return numbers;
+}

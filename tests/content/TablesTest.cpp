@@ -1,0 +1,195 @@
+#include <algorithm>
+
+#include "content/Content.h"
+#include "engine/base/Random.h"
+#include "framework/common/Text.h"
+#include "model/IDs.h"
+#include "model/gifts/ChestData.h"
+#include "model/gifts/ItemsGroup.h"
+#include "model/gifts/WheelData.h"
+#include "model/texts/Localization.h"
+
+namespace {
+
+Ids Heroes() {
+    Ids heroes;
+    for (const Row& unit : File("Data/Units").Rows())
+        if (unit["recruitable"]) heroes.insert(unit["id"]);
+    return heroes;
+}
+
+Ids PowerUps() {
+    Ids visible;
+    for (const Row& item : File("Data/PowerUpItems").Rows())
+        if (item["visible"]) visible.insert(item["id"]);
+    return visible;
+}
+
+void IsReward(const Row& row, const char* field, int type, int id, int value) {
+    Ids ids;
+    switch (type) {
+        case IDs::REWARD_TYPE_CURRENCY:
+            ids = FromTo(1, 3);
+            break;
+        case IDs::REWARD_TYPE_UNLOCK_CHARACTER:
+            ids = Heroes();
+            break;
+        case IDs::REWARD_TYPE_POWER_UP:
+            ids = PowerUps();
+            break;
+        case IDs::REWARD_TYPE_GOLD_FACTOR:
+            ids = FromTo(1, 100);
+            break;
+        case IDs::REWARD_TYPE_PRE_UNIT:
+            ids = Heroes();
+            break;
+        default:
+            return row.Expect(false, field, "no reward has the type " + std::to_string(type));
+    }
+    bool canBeDrawn = type != IDs::REWARD_TYPE_CURRENCY && type != IDs::REWARD_TYPE_GOLD_FACTOR;
+    row.Expect(ids.contains(id) || (canBeDrawn && id < 0), field, "there is no " + std::to_string(id));
+    row.Expect(value > 0, field, "gives nothing");
+}
+
+void HasRewardLists(const Row& row) {
+    row.HaveOneLength({"rewardTypes", "rewardIds", "rewardValues"});
+    auto types = row.Numbers("rewardTypes"), ids = row.Numbers("rewardIds"),
+         values = row.Numbers("rewardValues");
+    for (size_t i = 0; i < std::min({types.size(), ids.size(), values.size()}); ++i)
+        IsReward(row, "rewardIds", types[i], ids[i], values[i]);
+}
+
+// A table from which gifts are drawn.
+template <class Record>
+void HasRewardRows(const File& table, int count) {
+    EXPECT_EQ(table.Rows().size(), size_t(count)) << table.path;
+    for (const Row& row : table.Rows()) {
+        row.IsA<Record>();
+        row.IsAbove("ratio", 0);
+        IsReward(row, "rewardId", row["rewardType"], row["rewardId"], row["rewardValue"]);
+    }
+}
+
+}  // namespace
+
+TEST_F(Content, Units) {
+    File units("Data/Units");
+    EXPECT_EQ(units.Rows().size(), 31u);
+    EXPECT_EQ(units.All("oldId").size(), 31u) << "two units share an oldId";
+    int id = 0;
+    for (const Row& unit : units.Rows()) {
+        unit.Is("id", ++id);
+        unit.Is("name", Localization::Get(Utilities::Common::Format("UNIT_NAME_{0}", id)));
+        unit.IsOneOf("rarity", FromTo(1, 4));
+        unit.IsOneOf("mainAttackType", {IDs::MELEE, IDs::RANGE});
+        unit.IsAbove("hp", 0);
+        unit.IsAbove(unit["mainAttackType"] == IDs::MELEE ? "meleeAtk" : "rangeAtk", 0);
+        unit.IsAbove(unit["mainAttackType"] == IDs::MELEE ? "meleeAtkSpeed" : "rangerAtkSpeed", 0);
+        if (unit["recruitable"]) unit.IsAbove("foodRequired", 0);
+    }
+    units.Rows()[0].Expect(units.Rows()[0]["foodRequired"] <= 20, "foodRequired",
+                           "the first battle has energy for 20");
+    EXPECT_EQ(File("Data/UnitDescriptions").All("id"), units.All("id"));
+}
+
+TEST_F(Content, UnitPerks) {
+    // These attributes count at every rank.
+    const Ids always{13, 14, 15, 16, 17, 27, 28, 29, 30, 32, 33, 106};
+    File perks("Data/UnitPerks");
+    EXPECT_EQ(perks.All("id").size(), perks.Rows().size()) << "two perks share an id";
+    for (const Row& perk : perks.Rows()) {
+        perk.IsOneOf("unitId", Heroes());
+        perk.IsAbove("requiredLevel", 0);
+        perk.IsAbove("requiredRank", 0);
+        perk.Expect(perk.Count("Attributes") <= 8, "Attributes", "are more than 8");
+        std::vector<std::string> values;
+        for (const Row& attribute : perk.Rows("Attributes")) {
+            values.push_back(Utilities::Common::ToText(float(attribute.Number("value"))));
+            if (always.contains(attribute["id"])) perk.Is("requiredRank", 1);
+        }
+        values.resize(8, "(nothing)");
+        perk.Is("name", Localization::Get(Utilities::Common::Format("PERK_NAME_{0}", perk["id"])));
+        std::string text = Localization::Get(Utilities::Common::Format("PERK_DESCRIPTION_{0}", perk["id"]));
+        perk.Is("description", Utilities::Common::Format(text, values[0], values[1], values[2], values[3],
+                                                         values[4], values[5], values[6], values[7]));
+    }
+}
+
+TEST_F(Content, VehicleSkills) {
+    File skills("Data/VehicleSkills");
+    EXPECT_EQ(skills.All("id"), FromTo(1, 12));
+    EXPECT_EQ(skills.All("oldId"), FromTo(10001, 10012));
+    for (const Row& skill : skills.Rows()) skill.Is("visible", skill["oldId"] <= 10008);
+}
+
+TEST_F(Content, PowerUpItems) {
+    int id = 0;
+    for (const Row& item : File("Data/PowerUpItems").Rows()) {
+        item.IsA<PowerUpDefinition>();
+        item.Is("id", ++id);
+        item.Is("name", Localization::Get(Utilities::Common::Format("POWERUP_NAME_{0}", id)));
+        if (!item["visible"]) continue;
+        item.Expect(item.Count("Attributes") > 0, "Attributes", "the battle has nothing to show");
+        for (const Row& attribute : item.Rows("Attributes"))
+            Localization::Get(Utilities::Common::Format("ATT_BONUS_{0}", attribute["id"]));
+    }
+    EXPECT_EQ(id, 9);
+}
+
+TEST_F(Content, Missions) {
+    File missions("Data/Missions"), areas("Data/Areas"), bosses("Data/BossMissions");
+    EXPECT_EQ(missions.Rows().size(), 82u);
+    std::map<int, int> missionsOf;
+    int id = 0;
+    for (const Row& mission : missions.Rows()) {
+        mission.Is("id", ++id);
+        mission.Is("battleJsonFile", "stage" + std::to_string(100 + id));
+        mission.IsOneOf("area", areas.All("id"));
+        if (mission["bossMissionId"]) mission.IsOneOf("bossMissionId", bosses.All("id"));
+        mission.Expect(id < 74 || !mission["bossMissionId"], "bossMissionId",
+                       "the last area repeats for ever");
+        mission.Expect(mission["hasBoss"] || !mission["bigBoss"], "bigBoss", "is no boss at all");
+        HasRewardLists(mission);
+        ++missionsOf[mission["area"]];
+    }
+    EXPECT_EQ(areas.All("id"), FromTo(1, 9));
+    for (const Row& area : areas.Rows()) {
+        HasRewardLists(area);
+        area.Expect(missionsOf[area["id"]] >= 2, "id", "needs two missions at least");
+    }
+    EXPECT_EQ(bosses.All("id"), FromTo(1, 3));
+    for (const Row& boss : bosses.Rows()) {
+        boss.Is("battleJsonFile", "stage5600" + std::to_string(boss["id"]));
+        HasRewardLists(boss);
+    }
+}
+
+TEST_F(Content, Gifts) {
+    File wheel("Data/WheelRewards"), normal("Data/NormalChest"), premium("Data/PremiumChest");
+    HasRewardRows<RewardRow>(File("Data/WinStreak"), 6);
+    HasRewardRows<WheelRewardDefinition>(wheel, 6);
+    HasRewardRows<NormalChestDefinition>(normal, 6);
+    HasRewardRows<PremiumChestDefinition>(premium, 6);
+    for (const File* table : {&wheel, &normal, &premium})
+        EXPECT_TRUE(table->All("rewardType").contains(IDs::REWARD_TYPE_UNLOCK_CHARACTER))
+            << table->path << ": no hero";
+}
+
+TEST_F(Content, DrawsOfHeroes) {
+    for (const Row& row : File("Data/RatioHeroRollBasic").Rows()) {
+        row.IsOneOf("idHero", Heroes());
+        row.Expect(row["idHero"] != 3 && row["idHero"] != 10, "idHero", "joins by itself after some wins");
+        row.IsAbove("ratio", 0);
+    }
+    for (const char* table :
+         {"RatioUnlockCharacters", "NormalRatioUnlockCharacters", "PremiumRatioUnlockCharacters"}) {
+        File rarities("Data/" + std::string(table));
+        EXPECT_EQ(rarities.All("heroRarity"), FromTo(1, 4)) << table;
+        for (const Row& row : rarities.Rows()) row.IsAbove("ratio", 0);
+    }
+    int order = 1;
+    for (const Row& row : File("Data/NormalOrderUnlockCharacter").Rows()) {
+        row.Is("order", ++order);
+        row.IsOneOf("id", Heroes());
+    }
+}
