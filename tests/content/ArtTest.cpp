@@ -4,6 +4,7 @@
 #include "engine/base/Resources.h"
 #include "model/art/AssetsCollection.h"
 #include "model/art/GPAssetsCollection.h"
+#include "model/sound/SoundManager.h"
 #include "model/texts/Localization.h"
 
 namespace {
@@ -81,6 +82,7 @@ TEST_F(Content, Sounds) {
     for (const char* list : {"SFXClips", "musicClips"}) {
         int id = 0;
         for (const Row& sound : sounds.Object().Rows(list)) {
+            sound.IsA<SoundManager::Sound>();
             sound.Is("id", ++id);
             sound.IsAbove("limitNumber", 0);
             sound.Expect(sound.Count("clip") > 0, "clip", "is empty");

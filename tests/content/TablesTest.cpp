@@ -1,12 +1,15 @@
 #include <algorithm>
 
 #include "content/Content.h"
-#include "engine/base/Random.h"
 #include "framework/common/Text.h"
 #include "model/IDs.h"
 #include "model/gifts/ChestData.h"
 #include "model/gifts/ItemsGroup.h"
 #include "model/gifts/WheelData.h"
+#include "model/progress/HeroRarityRatioDefinition.h"
+#include "model/progress/MissionDefinitions.h"
+#include "model/progress/UnitsGroup.h"
+#include "model/progress/units/UnitDefinitions.h"
 #include "model/texts/Localization.h"
 
 namespace {
@@ -78,6 +81,7 @@ TEST_F(Content, Units) {
     EXPECT_EQ(units.All("oldId").size(), 31u) << "two units share an oldId";
     int id = 0;
     for (const Row& unit : units.Rows()) {
+        unit.IsA<CharacterDefinition>();
         unit.Is("id", ++id);
         unit.Is("name", Localization::Get(Utilities::Common::Format("UNIT_NAME_{0}", id)));
         unit.IsOneOf("rarity", FromTo(1, 4));
@@ -98,6 +102,7 @@ TEST_F(Content, UnitPerks) {
     File perks("Data/UnitPerks");
     EXPECT_EQ(perks.All("id").size(), perks.Rows().size()) << "two perks share an id";
     for (const Row& perk : perks.Rows()) {
+        perk.IsA<UnitPerkDefinition>();
         perk.IsOneOf("unitId", Heroes());
         perk.IsAbove("requiredLevel", 0);
         perk.IsAbove("requiredRank", 0);
@@ -119,7 +124,10 @@ TEST_F(Content, VehicleSkills) {
     File skills("Data/VehicleSkills");
     EXPECT_EQ(skills.All("id"), FromTo(1, 12));
     EXPECT_EQ(skills.All("oldId"), FromTo(10001, 10012));
-    for (const Row& skill : skills.Rows()) skill.Is("visible", skill["oldId"] <= 10008);
+    for (const Row& skill : skills.Rows()) {
+        skill.IsA<VehicleSkillDefinition>();
+        skill.Is("visible", skill["oldId"] <= 10008);
+    }
 }
 
 TEST_F(Content, PowerUpItems) {
@@ -142,6 +150,7 @@ TEST_F(Content, Missions) {
     std::map<int, int> missionsOf;
     int id = 0;
     for (const Row& mission : missions.Rows()) {
+        mission.IsA<MissionDefinition>();
         mission.Is("id", ++id);
         mission.Is("battleJsonFile", "stage" + std::to_string(100 + id));
         mission.IsOneOf("area", areas.All("id"));
@@ -154,11 +163,13 @@ TEST_F(Content, Missions) {
     }
     EXPECT_EQ(areas.All("id"), FromTo(1, 9));
     for (const Row& area : areas.Rows()) {
+        area.IsA<AreaDefinition>();
         HasRewardLists(area);
         area.Expect(missionsOf[area["id"]] >= 2, "id", "needs two missions at least");
     }
     EXPECT_EQ(bosses.All("id"), FromTo(1, 3));
     for (const Row& boss : bosses.Rows()) {
+        boss.IsA<MissionDefinition>();
         boss.Is("battleJsonFile", "stage5600" + std::to_string(boss["id"]));
         HasRewardLists(boss);
     }
@@ -166,7 +177,7 @@ TEST_F(Content, Missions) {
 
 TEST_F(Content, Gifts) {
     File wheel("Data/WheelRewards"), normal("Data/NormalChest"), premium("Data/PremiumChest");
-    HasRewardRows<RewardRow>(File("Data/WinStreak"), 6);
+    HasRewardRows<WinStreakRewardDefinition>(File("Data/WinStreak"), 6);
     HasRewardRows<WheelRewardDefinition>(wheel, 6);
     HasRewardRows<NormalChestDefinition>(normal, 6);
     HasRewardRows<PremiumChestDefinition>(premium, 6);
@@ -177,6 +188,7 @@ TEST_F(Content, Gifts) {
 
 TEST_F(Content, DrawsOfHeroes) {
     for (const Row& row : File("Data/RatioHeroRollBasic").Rows()) {
+        row.IsA<RatioHeroRollBasicDefinition>();
         row.IsOneOf("idHero", Heroes());
         row.Expect(row["idHero"] != 3 && row["idHero"] != 10, "idHero", "joins by itself after some wins");
         row.IsAbove("ratio", 0);
@@ -185,7 +197,10 @@ TEST_F(Content, DrawsOfHeroes) {
          {"RatioUnlockCharacters", "NormalRatioUnlockCharacters", "PremiumRatioUnlockCharacters"}) {
         File rarities("Data/" + std::string(table));
         EXPECT_EQ(rarities.All("heroRarity"), FromTo(1, 4)) << table;
-        for (const Row& row : rarities.Rows()) row.IsAbove("ratio", 0);
+        for (const Row& row : rarities.Rows()) {
+            row.IsA<HeroRarityRatioDefinition>();
+            row.IsAbove("ratio", 0);
+        }
     }
     int order = 1;
     for (const Row& row : File("Data/NormalOrderUnlockCharacter").Rows()) {

@@ -2,6 +2,7 @@
 
 #include "ai/pathfinding/PathfindingInBgData.h"
 #include "battle/TypeManager.h"
+#include "engine/OneAnswer.h"
 #include "engine/TestFolder.h"
 #include "engine/TestRun.h"
 #include "engine/base/Resources.h"
@@ -11,8 +12,10 @@
 #include "model/ConfigGP.h"
 #include "model/art/AssetsCollection.h"
 #include "model/design/BattleTables.h"
+#include "model/design/WorldInfoGameplay.h"
 #include "model/design/stage/InfoStage.h"
 #include "model/design/unit/ManagerInfoUnit.h"
+#include "tools/LoadDataFromDB.h"
 #include "tools/pathfinding/AreaBuilder.h"
 #include "units/InfoSurfaceAreaData.h"
 
@@ -133,6 +136,42 @@ TEST(BattleTables, FindRowsById) {
     AllInfoSurfaceAreaData areas(AllInfoSurfaceArea::CreateFromJSON("Datas/SurfaceArea/infoSurfaceArea"));
     EXPECT_EQ(areas.GetInfoSurfaceAreaNew(TypeManager::ID_AREA_SURFACE_OIL).basedata.id, 1);
     EXPECT_EQ(areas.GetIndexInfoSurfaceArea(77), -1);
+}
+
+TEST(WorldInfoGameplay, FindsRulesAndDrawsFromTheBox) {
+    TestRun run;
+    Ferrowind::WorldInfoGameplay tables;
+    tables.Init();
+    EXPECT_EQ(tables.GetAbilitySkill(1)->GetNameAbilitySkill(), "Extra Shot");
+    EXPECT_EQ(tables.GetEquipmentSkillAbilities(17)->id, 1);
+    EXPECT_EQ(tables.GetWorldInfoGameplay(99), nullptr);
+
+    Ferrowind::WorldInfoGameplayDefinition world;
+    world.SkillAbilitiesId = {4, 7, 4};
+    EXPECT_EQ(world.GetIndexOfAbilititySkill(4), 2);
+    EXPECT_FALSE(world.GetRewardOpenBox());
+    world.rewardTypesBox = {1, 5};
+    world.rewardIdsBox = {2, 3};
+    world.rewardValuesBox = {10, 1};
+    world.randomRatioBox = {0, 1};
+    EXPECT_EQ(world.GetRewardOpenBox(), RewardInfo(5, 3, 1));
+}
+
+// Of three downloads one arrives; the battle, which this build has not, comes in any case.
+TEST(LoadDataFromDB, GoesOnWhateverArrives) {
+    TestRun run;
+    OneAnswer good("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}"),
+        bad("HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n");
+    auto* loader = engine::Object::Create("loader")->AddComponent<LoadDataFromDB>();
+    loader->arrHttp = {bad.url, "http://example.org/InfoU19.json", good.url};
+    for (int i = 0; i < 5000 && run.errors.size() < 3; ++i) {
+        run.Frames(1);
+        usleep(1000);
+    }
+    EXPECT_EQ(loader->listStringData, std::vector<std::string>{"{}"});
+    EXPECT_TRUE(Config::isLoadHttp);
+    Config::isLoadHttp = false;
+    EXPECT_EQ(run.errors.size(), 3u);
 }
 
 TEST(AssetsCollection, FindsArtByNameAndNumber) {

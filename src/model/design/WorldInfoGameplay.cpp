@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Resources.h"
+#include "model/progress/LogicAPI.h"
 
 namespace Ferrowind {
 
@@ -25,6 +26,13 @@ int WorldInfoGameplayDefinition::GetIndexOfAbilititySkill(int idAbilitySkill) co
     for (int i = int(SkillAbilitiesId.size()) - 1; i >= 0; --i)
         if (SkillAbilitiesId[size_t(i)] == idAbilitySkill) return i;
     return -1;
+}
+
+std::optional<RewardInfo> WorldInfoGameplayDefinition::GetRewardOpenBox() const {
+    int drawn = LogicAPI::CalcRandomWithChances(randomRatioBox);
+    if (drawn < 0) return std::nullopt;
+    auto row = size_t(drawn);
+    return RewardInfo(rewardTypesBox[row], rewardIdsBox[row], rewardValuesBox[row]);
 }
 
 void WorldInfoGameplay::Init() {

@@ -1,8 +1,10 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "framework/common/Attributes.h"
+#include "model/progress/RewardInfo.h"
 
 namespace Ferrowind {
 
@@ -39,6 +41,7 @@ struct WorldInfoGameplayDefinition : AbilityOffer {
                      rewardValuesBox, rewardRarityBox, randomRatioBox)
 
     int GetIndexOfAbilititySkill(int idAbilitySkill) const;  // the last one; -1 for none
+    std::optional<RewardInfo> GetRewardOpenBox() const;      // none when no reward has a weight
 };
 
 // What a piece of equipment adds to the offer.
