@@ -52,13 +52,6 @@ bool Follow(std::vector<Touch>& touches, const Touch& action) {
     return true;
 }
 
-void CancelTouches() {
-    State& state = Get();
-    std::vector<Touch> live = state.touches;
-    live.insert(live.end(), state.waiting.begin(), state.waiting.end());
-    for (const Touch& touch : live) Input::FeedTouch(touch.finger, Touch::Phase::Cancelled, touch.place);
-}
-
 }  // namespace
 
 std::span<const Touch> Input::Touches() { return Get().touches; }
@@ -89,6 +82,15 @@ void Input::FeedWheel(float notches) { Get().next.wheel += notches * 0.1f; }
 void Input::FeedRightPress(Vec2 place) {
     FeedMouse(place);
     Get().next.rightPressed = true;
+}
+
+// The device may never tell that these fingers were lifted.
+void Input::CancelTouches() {
+    ForgetWindowFingers();
+    State& state = Get();
+    std::vector<Touch> live = state.touches;
+    live.insert(live.end(), state.waiting.begin(), state.waiting.end());
+    for (const Touch& touch : live) FeedTouch(touch.finger, Touch::Phase::Cancelled, touch.place);
 }
 
 void Input::FeedPause(bool paused) {
@@ -125,6 +127,9 @@ void Input::NextFrame() {
     for (auto signal : std::exchange(state.signals, {})) signal();
 }
 
-void Input::Clear() { Get() = {}; }
+void Input::Clear() {
+    Get() = {};
+    ForgetWindowFingers();
+}
 
 }  // namespace engine

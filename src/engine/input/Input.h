@@ -59,6 +59,8 @@ public:
 
 private:
     static void ReadWindowEvents();
+    static void ForgetWindowFingers();
+    static void CancelTouches();
 };
 
 }  // namespace engine

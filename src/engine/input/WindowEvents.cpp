@@ -154,6 +154,8 @@ void Input::ReadWindowEvents() {
     }
 }
 
+void Input::ForgetWindowFingers() { sFingers.clear(); }
+
 void Input::ShowKeyboard(bool shown) {
     if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
     if (shown)
