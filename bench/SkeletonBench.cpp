@@ -73,6 +73,11 @@ void Figures_Gather(benchmark::State& state) {
 }
 BENCHMARK(Figures_Gather)->Unit(benchmark::kMicrosecond);
 
+double MedianMs(std::vector<double>& times) {
+    std::nth_element(times.begin(), times.begin() + long(times.size() / 2), times.end());
+    return times[times.size() / 2];
+}
+
 // The frames of both sides take turns, so that the ratio holds on a busy computer too.
 void Figures_EngineAgainstSdl(benchmark::State& state) {
     Battle battle;
@@ -88,23 +93,26 @@ void Figures_EngineAgainstSdl(benchmark::State& state) {
     SDL_RenderPresent(renderer);
 
     using Clock = std::chrono::steady_clock;
-    std::chrono::duration<double, std::milli> own{}, bare{};
+    using Milliseconds = std::chrono::duration<double, std::milli>;
+    std::vector<double> own, bare;
     for (auto _ : state) {
         auto start = Clock::now();
         battle.Frame();
+        painter.PixelAt({0, 0});  // waits until all is drawn
         auto middle = Clock::now();
         SDL_RenderClear(renderer);
         SDL_RenderGeometry(renderer, texture, vertices.data(), int(vertices.size()), indices.data(),
                            int(indices.size()));
         SDL_RenderPresent(renderer);
-        bare += Clock::now() - middle;
-        own += middle - start;
+        painter.PixelAt({0, 0});
+        bare.push_back(Milliseconds(Clock::now() - middle).count());
+        own.push_back(Milliseconds(middle - start).count());
     }
     state.counters["quads"] = double(vertices.size() / 4);
-    state.counters["engine_ms"] = own.count() / double(state.iterations());
-    state.counters["sdl_ms"] = bare.count() / double(state.iterations());
-    state.counters["ratio"] = own / bare;
+    state.counters["engine_ms"] = MedianMs(own);
+    state.counters["sdl_ms"] = MedianMs(bare);
+    state.counters["ratio"] = MedianMs(own) / MedianMs(bare);
 }
-BENCHMARK(Figures_EngineAgainstSdl)->Unit(benchmark::kMillisecond);
+BENCHMARK(Figures_EngineAgainstSdl)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace
