@@ -45,11 +45,12 @@ TEST_F(Content, ArtLists) {
     EXPECT_EQ(art.powerUpItemSprites.size(), 9u);
     EXPECT_EQ(art.powerUpBigIconSprites.size(), 9u);
     EXPECT_FALSE(art.rankSprites.empty());
-    for (const Row& perk : File("Data/UnitPerks").Rows()) art.unitPerk().GetAsset(perk.Text("iconName"));
-    for (const Row& skill : File("Data/VehicleSkills").Rows()) {
-        art.skils().GetAsset(skill.Text("iconName"));
-        art.skils().GetAsset(skill.Text("bigIconName"));
-    }
+    auto hasIcon = [](const Row& row, const char* field, const AssetsCollection::Sprites& icons) {
+        row.Expect(icons.GetAsset(row.Text(field)) != nullptr, field, "there is no " + row.Text(field));
+    };
+    for (const Row& perk : File("Data/UnitPerks").Rows()) hasIcon(perk, "iconName", art.unitPerk());
+    for (const Row& skill : File("Data/VehicleSkills").Rows())
+        for (const char* field : {"iconName", "bigIconName"}) hasIcon(skill, field, art.skils());
     for (const auto& background : GPAssetsCollection::instance().prefabBg) EXPECT_TRUE(background);
 }
 

@@ -8,9 +8,15 @@ using engine::Json;
 
 namespace {
 
+// "1 to 40, 42"
 std::string List(const Ids& ids) {
     std::string text;
-    for (int id : ids) text += (text.empty() ? "" : ", ") + std::to_string(id);
+    for (auto id = ids.begin(); id != ids.end(); ++id) {
+        int first = *id, last = first;
+        while (std::next(id) != ids.end() && *std::next(id) == last + 1) last = *++id;
+        text += (text.empty() ? "" : ", ") + std::to_string(first);
+        if (last > first) text += " to " + std::to_string(last);
+    }
     return text;
 }
 
