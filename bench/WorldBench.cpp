@@ -4,6 +4,7 @@
 
 #include "engine/app/Engine.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
 
 using namespace engine;
@@ -21,6 +22,8 @@ public:
     Counter counter;
     void Update() override { counter.Count(); }
 };
+
+REGISTER_COMPONENT(CounterComponent)
 
 constexpr int kObjects = 10000;
 

@@ -1,5 +1,6 @@
 #include "menus/IntroPanel.h"
 
+#include "engine/scene/RegisterComponent.h"
 #include "menus/LoadingPanel.h"
 #include "model/Config.h"
 #include "model/GameData.h"

@@ -1,5 +1,6 @@
 #include "menus/LoadingPanel.h"
 
+#include "engine/scene/RegisterComponent.h"
 #include "framework/scene/SceneLoader.h"
 #include "model/data/GameEvents.h"
 

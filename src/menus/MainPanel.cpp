@@ -1,5 +1,6 @@
 #include "menus/MainPanel.h"
 
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
 
 namespace CoreGameBase::UI {

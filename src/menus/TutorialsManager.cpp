@@ -1,5 +1,6 @@
 #include "menus/TutorialsManager.h"
 
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
 
 REGISTER_COMPONENT(TutorialsManager)

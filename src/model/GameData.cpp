@@ -1,5 +1,6 @@
 #include "model/GameData.h"
 
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
 #include "framework/data/DataSaverContainer.h"
 #include "framework/time/TimerTaskManager.h"

@@ -2,6 +2,7 @@
 
 #include "engine/TestRun.h"
 #include "engine/scene/RectTransform.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"

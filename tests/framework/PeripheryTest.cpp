@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/TestRun.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
 #include "framework/common/RMathUtils.h"
 #include "framework/data/DataSaverContainer.h"
@@ -89,6 +90,7 @@ public:
         return engine::Rect::Around(GetObject()->Position(), {1, 1});
     }
 };
+REGISTER_COMPONENT(Box)
 
 class Puff : public CFX_Component {
 public:
@@ -98,6 +100,7 @@ public:
     void Stop() override { calls += "stop "; }
     void Clear() override { calls += "clear "; }
 };
+REGISTER_COMPONENT(Puff)
 }  // namespace
 
 TEST(OcclusionCuller, HidesWhatTheCameraDoesNotSee) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/TestRun.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
 #include "framework/scene/PoolsContainer.h"
 
@@ -12,6 +13,7 @@ class Bullet : public engine::Component {
 public:
     FIELDS(Bullet)
 };
+REGISTER_COMPONENT(Bullet)
 
 struct Pools : testing::Test {
     TestRun run;

@@ -8,6 +8,7 @@
 #include "engine/TestFolder.h"
 #include "engine/TestRun.h"
 #include "engine/base/Resources.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Preferences.h"
 #include "framework/data/BigNumberData.h"
@@ -60,6 +61,7 @@ public:
         Init();
     }
 };
+REGISTER_COMPONENT(Manager)
 
 // One start of the game with what the last one left on disk.
 struct Start {

@@ -1,6 +1,7 @@
 #include "engine/draw/Camera.h"
 
 #include "engine/draw/Screen.h"
+#include "engine/scene/RegisterComponent.h"
 
 namespace engine {
 namespace {

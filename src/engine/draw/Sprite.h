@@ -1,8 +1,11 @@
 #pragma once
+#include <array>
 #include <memory>
 #include <string>
 
-#include "engine/base/Json.h"
+#include "engine/base/Fields.h"
+#include "engine/base/JsonFwd.h"
+#include "engine/base/Math.h"
 
 namespace engine {
 

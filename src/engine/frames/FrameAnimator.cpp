@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
 #include "engine/base/Time.h"
+#include "engine/scene/RegisterComponent.h"
 
 namespace engine {
 

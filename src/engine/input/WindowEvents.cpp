@@ -1,6 +1,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <optional>
 #include <vector>
 
 #include "engine/draw/Screen.h"

@@ -1,5 +1,7 @@
 #include "engine/physics/Collider.h"
 
+#include "engine/scene/RegisterComponent.h"
+
 #include <box2d/b2_dynamic_tree.h>
 
 #include <algorithm>

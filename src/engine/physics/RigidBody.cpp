@@ -4,6 +4,7 @@
 #include <box2d/b2_world.h>
 
 #include "engine/base/Time.h"
+#include "engine/scene/RegisterComponent.h"
 
 namespace engine {
 namespace {

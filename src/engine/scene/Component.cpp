@@ -1,5 +1,8 @@
 #include "engine/scene/Component.h"
 
+#include <stdexcept>
+#include <string>
+
 #include "engine/base/Log.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Object.h"
@@ -26,20 +29,32 @@ RoutineHandle Component::StartRoutine(Routine routine) {
 void Component::StopRoutines() { Routines::StopActivityOf(this); }
 
 namespace {
-std::unordered_map<std::string_view, const ComponentType*>& Types() {
-    static auto* types = new std::unordered_map<std::string_view, const ComponentType*>;
+struct KnownTypes {
+    std::unordered_map<std::type_index, ComponentType> byType;
+    std::unordered_map<std::string_view, const ComponentType*> byName;
+};
+KnownTypes& Types() {
+    static auto* types = new KnownTypes;
     return *types;
 }
 }  // namespace
 
 const ComponentType* ComponentType::Find(std::string_view name) {
-    auto found = Types().find(name);
-    return found == Types().end() ? nullptr : found->second;
+    auto found = Types().byName.find(name);
+    return found == Types().byName.end() ? nullptr : found->second;
 }
 
-int ComponentType::Register(const ComponentType& type) {
-    Types()[type.name] = &type;
-    return int(Types().size());
+const ComponentType& ComponentType::Of(std::type_index type) {
+    auto found = Types().byType.find(type);
+    if (found == Types().byType.end())
+        throw std::logic_error(std::string("REGISTER_COMPONENT is missing for ") + type.name());
+    return found->second;
+}
+
+int ComponentType::Register(std::type_index type, const ComponentType& description) {
+    const ComponentType& known = Types().byType.emplace(type, description).first->second;
+    Types().byName[known.name] = &known;
+    return int(Types().byType.size());
 }
 
 }  // namespace engine

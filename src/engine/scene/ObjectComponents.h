@@ -7,7 +7,7 @@ namespace engine {
 
 template <class T>
 T* Object::AddComponent() {
-    return static_cast<T*>(AddComponent(ComponentTypeOf<T>()));
+    return static_cast<T*>(AddComponent(ComponentType::Of(typeid(T))));
 }
 
 template <class T>

@@ -1,5 +1,7 @@
 #include "engine/scene/RectTransform.h"
 
+#include "engine/scene/RegisterComponent.h"
+
 namespace engine {
 
 Vec2 RectTransform::ParentSize() const {

@@ -189,6 +189,14 @@ void World::Clear() {
 
 // ---- scenes
 
+// The roots of its file, and how many of them have been read.
+struct SceneLoad::Source {
+    explicit Source(const std::string& name) : reader(JsonPlace{name}) {}
+    TemplateReader reader;
+    Json roots;
+    size_t next = 0;
+};
+
 SceneLoad::SceneLoad() = default;
 SceneLoad::~SceneLoad() = default;
 
@@ -228,11 +236,11 @@ std::shared_ptr<SceneLoad> World::LoadScene(const std::string& name, bool additi
     auto load = std::make_shared<SceneLoad>();
     load->mName = name;
     load->mAdditive = additive;
-    load->mReader = std::make_unique<TemplateReader>(JsonPlace{load->mName});
+    load->mSource = std::make_unique<SceneLoad::Source>(load->mName);
     auto text = Resources::Text("scenes/" + name);
     if (!text) Log::Error("There is no scene " + name);
     Json json = text ? ParseJson(*text, {load->mName}) : Json();
-    if (json.contains("children")) load->mWaiting = json["children"];
+    if (json.contains("children")) load->mSource->roots = json["children"];
     Get().loads.push_back(load);
     return load;
 }
@@ -244,9 +252,10 @@ void World::State::ContinueLoads() {
 
     for (size_t i = 0; i < loads.size(); ++i) {
         auto load = loads[i];
-        if (load->mNext < load->mWaiting.size()) {
-            load->mReader->Build(load->mWaiting[load->mNext++]);
-            load->mProgress = 0.9f * float(load->mNext) / float(load->mWaiting.size());
+        auto& [reader, roots, next] = *load->mSource;
+        if (next < roots.size()) {
+            reader.Build(roots[next++]);
+            load->mProgress = 0.9f * float(next) / float(roots.size());
         } else if (load->allowActivation) {
             loads.erase(loads.begin() + long(i--));
             Activate(*load);
@@ -258,7 +267,7 @@ void World::State::ContinueLoads() {
 
 void World::Activate(SceneLoad& load) {
     State& state = Get();
-    std::unique_ptr<Object> loaded = load.mReader->Finish();
+    std::unique_ptr<Object> loaded = load.mSource->reader.Finish();
     if (!load.mAdditive)
         while (state.scenes.size() > 1) state.DestroyScene(state.scenes.back().get());
     Scene* scene = CreateScene(load.mName);

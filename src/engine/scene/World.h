@@ -3,7 +3,6 @@
 #include <string>
 
 #include "engine/base/Delegate.h"
-#include "engine/base/Json.h"
 #include "engine/scene/Object.h"
 
 namespace engine {
@@ -36,9 +35,8 @@ private:
     std::string mName;
     bool mAdditive = false, mDone = false;
     float mProgress = 0;
-    std::unique_ptr<class TemplateReader> mReader;
-    Json mWaiting;
-    size_t mNext = 0;
+    struct Source;
+    std::unique_ptr<Source> mSource;
 };
 
 // All loaded scenes and the passes of a frame over their objects.

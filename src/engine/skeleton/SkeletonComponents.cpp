@@ -1,3 +1,4 @@
+#include "engine/scene/RegisterComponent.h"
 #include "engine/skeleton/SkeletonGraphic.h"
 #include "engine/skeleton/SkeletonRenderer.h"
 

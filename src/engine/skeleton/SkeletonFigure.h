@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/draw/Drawable.h"
-#include "engine/scene/Template.h"
+#include "engine/scene/Object.h"
 #include "engine/skeleton/SkeletonPlayer.h"
 
 namespace engine {

@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/scene/RegisterComponent.h"
 
 namespace engine {
 namespace {

@@ -2,6 +2,7 @@
 
 #include <SDL_mixer.h>
 
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
 #include "engine/sound/AudioSource.h"
@@ -89,5 +90,7 @@ void JsonValue<SoundRef>::Read(const Json& json, SoundRef& value, const JsonPlac
     ReadJson(json, path, place);
     value = path.empty() ? nullptr : SoundClip::Load(path);
 }
+
+Json JsonValue<SoundRef>::Write(const SoundRef& value) { return value ? value->Path() : ""; }
 
 }  // namespace engine

@@ -1,9 +1,10 @@
 #pragma once
 #include <future>
+#include <map>
 #include <memory>
 #include <string>
 
-#include "engine/base/Json.h"
+#include "engine/base/JsonFwd.h"
 
 struct Mix_Chunk;
 
@@ -36,7 +37,7 @@ private:
 template <>
 struct JsonValue<SoundRef> {
     static void Read(const Json& json, SoundRef& value, const JsonPlace& place);
-    static Json Write(const SoundRef& value) { return value ? Json(value->Path()) : Json(""); }
+    static Json Write(const SoundRef& value);
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
+#include "engine/scene/RegisterComponent.h"
 
 namespace engine {
 namespace {

@@ -1,5 +1,6 @@
 #include "framework/scene/Lifetime.h"
 
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/World.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 

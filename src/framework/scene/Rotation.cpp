@@ -1,6 +1,7 @@
 #include "framework/scene/Rotation.h"
 
 #include "engine/base/Time.h"
+#include "engine/scene/RegisterComponent.h"
 
 namespace Utilities::Common {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
 
 namespace Utilities::Common {
@@ -162,5 +163,7 @@ void WaitUtil::RemoveUpdate(const std::shared_ptr<IUpdate>& updater) {
 void WaitUtil::Enqueue(engine::Delegate<void()> action) {
     RoutineMediator::Instance().actions.push_back(std::move(action));
 }
+
+REGISTER_COMPONENT(RoutineMediator)
 
 }  // namespace Utilities::Common

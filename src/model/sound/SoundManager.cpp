@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "engine/base/Resources.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/Tween.h"
 #include "engine/scene/World.h"
 #include "model/GameData.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Time.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
 #include "framework/common/Debug.h"
 #include "model/GameData.h"

@@ -1,4 +1,5 @@
 #include "engine/scene/Object.h"
+#include "engine/scene/RegisterComponent.h"
 #include "menus/IntroPanel.h"
 #include "menus/MainPanel.h"
 #include "menus/TutorialsManager.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/Utf8.h"
 #include "engine/scene/ComponentType.h"
+#include "engine/scene/RegisterComponent.h"
 #include "model/texts/Localization.h"
 
 REGISTER_COMPONENT(LocalizedLabel)

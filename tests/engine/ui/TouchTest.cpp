@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/scene/RegisterComponent.h"
 #include "engine/ui/Fingers.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/CanvasGroup.h"
@@ -35,6 +36,7 @@ public:
     std::string calls;
     Vec2 moved;
 };
+REGISTER_COMPONENT(Pulled)
 
 // Catches touches on its left half only.
 class HalfImage : public Image {
@@ -42,6 +44,7 @@ public:
     FIELDS_WITH_BASE(HalfImage, Image)
     bool Catches(Vec2 place) const override { return Image::Catches(place) && place.x < 0; }
 };
+REGISTER_COMPONENT(HalfImage)
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/scene/RegisterComponent.h"
 #include "engine/ui/Fingers.h"
 #include "framework/ui/panels/PanelController.h"
 

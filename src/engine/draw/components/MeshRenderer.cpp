@@ -1,6 +1,7 @@
 #include "engine/draw/components/MeshRenderer.h"
 
 #include "engine/base/Log.h"
+#include "engine/scene/RegisterComponent.h"
 
 namespace engine {
 

@@ -1,5 +1,7 @@
 #include "engine/draw/components/SpriteRenderer.h"
 
+#include "engine/scene/RegisterComponent.h"
+
 namespace engine {
 
 Vec2 SpriteRenderer::Size() const {

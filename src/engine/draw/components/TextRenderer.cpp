@@ -1,5 +1,7 @@
 #include "engine/draw/components/TextRenderer.h"
 
+#include "engine/scene/RegisterComponent.h"
+
 namespace engine {
 
 const TextLayout& TextRenderer::Layout() const {

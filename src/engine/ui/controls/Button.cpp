@@ -1,5 +1,7 @@
 #include "engine/ui/controls/Button.h"
 
+#include "engine/scene/RegisterComponent.h"
+
 namespace engine {
 
 void Button::OnCreate() {

@@ -1,5 +1,6 @@
 #include "engine/ui/controls/DropDown.h"
 
+#include "engine/scene/RegisterComponent.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/layout/Layout.h"
 

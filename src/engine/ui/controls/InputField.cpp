@@ -1,6 +1,7 @@
 #include "engine/ui/controls/InputField.h"
 
 #include "engine/base/Time.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/ui/touch/TouchRouter.h"
 
 namespace engine {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/ui/graphics/Graphic.h"
 #include "engine/ui/touch/TouchRouter.h"
 

@@ -1,5 +1,7 @@
 #include "engine/ui/controls/Toggle.h"
 
+#include "engine/scene/RegisterComponent.h"
+
 namespace engine {
 
 // ---- one toggle

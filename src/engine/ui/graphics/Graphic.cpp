@@ -1,5 +1,7 @@
 #include "engine/ui/graphics/Graphic.h"
 
+#include "engine/scene/RegisterComponent.h"
+
 namespace engine {
 
 void Graphic::OnCreate() {

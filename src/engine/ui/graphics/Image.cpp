@@ -1,5 +1,7 @@
 #include "engine/ui/graphics/Image.h"
 
+#include "engine/scene/RegisterComponent.h"
+
 namespace engine {
 
 Vec2 Image::PreferredSize() const { return sprite ? sprite->size : Graphic::PreferredSize(); }

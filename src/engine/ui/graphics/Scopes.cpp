@@ -1,4 +1,5 @@
 #include "engine/scene/RectTransform.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/ui/graphics/CanvasGroup.h"
 #include "engine/ui/graphics/RectMask.h"
 

@@ -1,5 +1,7 @@
 #include "engine/ui/graphics/Text.h"
 
+#include "engine/scene/RegisterComponent.h"
+
 namespace engine {
 
 const TextLayout& Text::Layout() const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/RegisterComponent.h"
 #include "engine/ui/graphics/Graphic.h"
 
 namespace engine {

@@ -1,5 +1,7 @@
 #include "engine/ui/layout/LayoutGrid.h"
 
+#include "engine/scene/RegisterComponent.h"
+
 namespace engine {
 
 void LayoutGrid::Arrange() {

@@ -1,5 +1,7 @@
 #include "engine/ui/layout/LayoutRow.h"
 
+#include "engine/scene/RegisterComponent.h"
+
 namespace engine {
 
 void LayoutRow::Arrange() {

@@ -1,5 +1,7 @@
 #include "framework/ui/controls/JustButton.h"
 
+#include "engine/scene/RegisterComponent.h"
+
 using engine::RectTransform;
 using engine::Vec2;
 using engine::WidgetTouch;

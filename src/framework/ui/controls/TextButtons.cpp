@@ -1,5 +1,7 @@
 #include "framework/ui/controls/TextButtons.h"
 
+#include "engine/scene/RegisterComponent.h"
+
 namespace Utilities::Components {
 namespace {
 

@@ -1,6 +1,7 @@
 #include "framework/ui/effects/SimpleLeanFX.h"
 
 #include "engine/base/Random.h"
+#include "engine/scene/RegisterComponent.h"
 
 using engine::Curve;
 using engine::Image;

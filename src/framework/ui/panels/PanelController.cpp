@@ -1,5 +1,7 @@
 #include "framework/ui/panels/PanelController.h"
 
+#include "engine/scene/RegisterComponent.h"
+
 #include <algorithm>
 
 using engine::Delegate;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/RegisterComponent.h"
 #include "framework/common/Debug.h"
 #include "framework/scene/ComponentExtension.h"
 #include "framework/ui/panels/PanelController.h"

@@ -3,6 +3,7 @@
 #include "engine/base/Resources.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/RegisterComponent.h"
 #include "model/progress/units/SetInfoIntoUnit.h"
 
 REGISTER_COMPONENT(ManagerInfoUnit)
