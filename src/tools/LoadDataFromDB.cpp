@@ -1,6 +1,7 @@
 #include "tools/LoadDataFromDB.h"
 
 #include "engine/scene/Object.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
 #include "framework/common/Debug.h"
 #include "model/Config.h"

@@ -52,6 +52,3 @@ T* Component::GetComponent() const {
 }
 
 }  // namespace engine
-
-// Knows how the fields of a component that refer to others are read.
-#include "engine/scene/Template.h"

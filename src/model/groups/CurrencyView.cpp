@@ -1,5 +1,6 @@
 #include "model/groups/CurrencyView.h"
 
+#include "engine/scene/RegisterComponent.h"
 #include "menus/MainPanel.h"
 #include "model/GameData.h"
 #include "model/art/AssetsCollection.h"

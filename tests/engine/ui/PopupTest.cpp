@@ -4,6 +4,7 @@
 
 #include "engine/base/Resources.h"
 #include "engine/draw/Screen.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Fingers.h"
 #include "engine/ui/controls/DropDown.h"
 #include "engine/ui/controls/InputField.h"
