@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Random.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/components/SpriteRenderer.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/ui/controls/Button.h"
@@ -26,7 +27,7 @@ void SkirmishDemo::OnStart() {
                  if (mEnergy < cost) return;
                  mEnergy -= cost;
                  Play("sound/effects/08_buy_unit_a");
-                 Send(name, true, -8.5f);
+                 Send(name, true, truck->Position().x + 1.9f);
              }});
     }
     Send("guard", true, -5);
@@ -41,7 +42,7 @@ Routine SkirmishDemo::SendDevils() {
                                               "devil_pup", "big_devil", "bomb_devil"};
     for (int i = 0;; ++i) {
         co_await Seconds(3);
-        if (mFighters.size() < 24) Send(kDevils[i % std::size(kDevils)], false, 8.8f);
+        if (mFighters.size() < 24) Send(kDevils[i % std::size(kDevils)], false, barrier->Position().x - 1.5f);
     }
 }
 
@@ -76,6 +77,27 @@ SkirmishDemo::Fighter* SkirmishDemo::Nearest(const Fighter& to) {
     return nearest;
 }
 
+// How far friends who stand too close push a fighter up or down the road.
+float SkirmishDemo::Elbow(const Fighter& fighter) {
+    Vec2 place = fighter.figure->GetObject()->Position();
+    float push = 0;
+    for (const Fighter& other : mFighters) {
+        if (&other == &fighter || other.isHero != fighter.isHero || other.health <= 0) continue;
+        Vec2 way = place - Vec2(other.figure->GetObject()->Position());
+        if (std::abs(way.x) < 0.9f && std::abs(way.y) < 0.5f) push += way.y > 0 ? 0.7f : -0.7f;
+    }
+    return push;
+}
+
+void SkirmishDemo::PlaceBases() {
+    Rect view = Camera::Main()->View();
+    auto place = [](Object& base, float x) {
+        base.SetLocalPosition({x, base.LocalPosition().y, base.Depth()});
+    };
+    place(*truck, std::max(-10.4f, view.min.x + 2.1f));
+    place(*barrier, std::min(10.3f, view.max.x - 1.9f));
+}
+
 void SkirmishDemo::Move(Fighter& fighter) {
     SkeletonPlayer& player = fighter.figure->Player();
     std::string_view now = player.Current(0) ? player.Current(0)->Name() : "";
@@ -97,7 +119,9 @@ void SkirmishDemo::Move(Fighter& fighter) {
         if (now != "run") player.Set(0, "run", true);
         Vec2 step = Vec2{std::clamp(way.x, -1.f, 1.f), std::clamp(way.y, -0.5f, 0.5f)} * (2 * Time::Delta());
         if (std::abs(way.x) < kReach) step.x = 0;
+        step.y += Elbow(fighter) * Time::Delta();
         Vec3 place = object->Position() + Vec3(step);
+        place.y = std::clamp(place.y, -3.4f, -1.3f);
         object->SetPosition({place.x, place.y, place.y + 500});
     } else if (now != "idle") {
         player.Set(0, "idle", true);
@@ -134,6 +158,7 @@ Routine SkirmishDemo::Remove(Ref<SkeletonRenderer> fallen) {
 void SkirmishDemo::Play(const char* sound) { mVoice->PlayOnce(SoundClip::Load(sound)); }
 
 void SkirmishDemo::Update() {
+    PlaceBases();
     for (size_t i = 0; i < mFighters.size(); ++i)
         if (mFighters[i].figure && mFighters[i].health > 0) Move(mFighters[i]);
     mEnergy = std::min(kFullEnergy, mEnergy + 6 * Time::Delta());

@@ -10,10 +10,11 @@
 // hero out of the truck; the barrier answers with devils.
 class SkirmishDemo : public engine::Component {
 public:
-    FIELDS(SkirmishDemo, cards, coins, energy)
-    engine::Ref<engine::Object> cards;   // buttons named like the characters
-    engine::Ref<engine::Object> coins;   // a text
-    engine::Ref<engine::Object> energy;  // a bar
+    FIELDS(SkirmishDemo, cards, coins, energy, truck, barrier)
+    engine::Ref<engine::Object> cards;           // buttons named like the characters
+    engine::Ref<engine::Object> coins;           // a text
+    engine::Ref<engine::Object> energy;          // a bar
+    engine::Ref<engine::Object> truck, barrier;  // stand at the edges of what is seen
 
     void OnStart() override;
     void Update() override;
@@ -28,6 +29,8 @@ private:
     void Send(const std::string& character, bool isHero, float x);
     void Move(Fighter& fighter);
     Fighter* Nearest(const Fighter& to);
+    float Elbow(const Fighter& fighter);
+    void PlaceBases();
     void Strike(engine::SkeletonRenderer* striker);
     void Play(const char* sound);
     engine::Routine SendDevils();
