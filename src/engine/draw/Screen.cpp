@@ -53,6 +53,7 @@ void Draw(Drawable& drawable, Painter& painter) {
 void GatherWorld(const Object& object, float depth, std::vector<WorldDrawable>& found) {
     if (!object.ActiveSelf()) return;
     depth += object.LocalPosition().z;
+    if (std::isnan(depth)) depth = 0;  // has no place in an order
     size_t before = found.size();
     for (const auto& component : object.Components()) {
         if (!component->IsRunning()) continue;

@@ -158,4 +158,12 @@ void TextLayout::Draw(Painter& painter, const Affine& place, const Color& color,
     }
 }
 
+const TextLayout& TextCache::Get(const std::string& text, const TextStyle& style, Vec2 box) {
+    if (text != mText || style != mStyle || box != mBox) {
+        mLayout = TextLayout(text, style, box);
+        mText = text, mStyle = style, mBox = box;
+    }
+    return mLayout;
+}
+
 }  // namespace engine

@@ -49,4 +49,16 @@ private:
     std::unique_ptr<Glyphs> mGlyphs;
 };
 
+// Sets a text anew only when it, its style or its room has changed.
+class TextCache {
+public:
+    const TextLayout& Get(const std::string& text, const TextStyle& style, Vec2 box);
+
+private:
+    TextLayout mLayout;
+    std::string mText;
+    TextStyle mStyle;
+    Vec2 mBox{-1, -1};
+};
+
 }  // namespace engine

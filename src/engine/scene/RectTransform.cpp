@@ -21,17 +21,7 @@ Rect RectTransform::Bounds() const {
     return {min, min + size};
 }
 
-Rect RectTransform::WorldBounds() const {
-    Affine place = GetObject()->Place();
-    Rect own = Bounds();
-    Vec2 corner = place * own.min;
-    Rect bounds{corner, corner};
-    for (Vec2 p : {Vec2{own.max.x, own.min.y}, own.max, Vec2{own.min.x, own.max.y}}) {
-        p = place * p;
-        bounds = bounds.Joined({p, p});
-    }
-    return bounds;
-}
+Rect RectTransform::WorldBounds() const { return BoundsOf(GetObject()->Place(), Bounds()); }
 
 Vec2 RectTransform::AnchorReference() const {
     const Object* parent = GetObject()->Parent();

@@ -4,14 +4,6 @@
 
 namespace engine {
 
-const TextLayout& TextRenderer::Layout() const {
-    if (text != mText || !(style == mStyle) || !(box == mBox)) {
-        mText = text, mStyle = style, mBox = box;
-        mLayout = TextLayout(text, style, box);
-    }
-    return mLayout;
-}
-
 void TextRenderer::Draw(Painter& painter) {
     Affine place = GetObject()->Place() * Affine::Place({}, 0, Vec2{1, 1} / kPixelsPerUnit);
     Layout().Draw(painter, place, color, shades);

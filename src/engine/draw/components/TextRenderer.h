@@ -19,13 +19,8 @@ public:
     Rect WorldBounds() const override;
 
 private:
-    const TextLayout& Layout() const;
-
-    // The layout, and what it was made from.
-    mutable TextLayout mLayout;
-    mutable std::string mText;
-    mutable TextStyle mStyle;
-    mutable Vec2 mBox{-1, -1};
+    const TextLayout& Layout() const { return mCache.Get(text, style, box); }
+    mutable TextCache mCache;
 };
 
 }  // namespace engine

@@ -5,14 +5,7 @@
 namespace engine {
 
 const TextLayout& Text::Layout() const {
-    Vec2 box = GetRect() ? GetRect()->Size() : Vec2{};
-    if (text != mText || style != mStyle || box != mBox) {
-        mText = text;
-        mStyle = style;
-        mBox = box;
-        mLayout = TextLayout(text, style, box);
-    }
-    return mLayout;
+    return mCache.Get(text, style, GetRect() ? GetRect()->Size() : Vec2{});
 }
 
 Vec2 Text::PreferredSize() const { return Layout().Size(); }

@@ -18,12 +18,7 @@ public:
 
 private:
     const TextLayout& Layout() const;
-
-    // The layout, and what it was made from.
-    mutable TextLayout mLayout;
-    mutable std::string mText;
-    mutable TextStyle mStyle;
-    mutable Vec2 mBox{-1, -1};
+    mutable TextCache mCache;
 };
 
 }  // namespace engine
