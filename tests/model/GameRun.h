@@ -1,4 +1,6 @@
 #pragma once
+#include <fstream>
+
 #include "engine/TestFolder.h"
 #include "engine/TestRun.h"
 #include "engine/scene/World.h"
@@ -18,10 +20,20 @@ struct Device {
     }
 };
 
+// The game's design tables with some of them replaced, to be handed to a GameRun.
+struct Tables : TestFolder {
+    Tables(std::initializer_list<std::pair<const char*, const char*>> replaced) {
+        std::filesystem::copy(SOURCE_FOLDER "/assets/Data", path / "Data");
+        for (auto [name, text] : replaced)
+            std::ofstream(path / "Data" / (std::string(name) + ".json")) << text;
+    }
+};
+
 // One start of the game, with what the last one saved. Ends as the player ends it.
 class GameRun {
 public:
-    explicit GameRun(Device& device) : run(device.folder.path), mDevice(device) {
+    explicit GameRun(Device& device, const std::filesystem::path& assets = SOURCE_FOLDER "/assets")
+        : run(device.folder.path, assets), mDevice(device) {
         run.clock->boot = device.boot;
         run.clock->wall = device.wall;
         engine::Object::Create("data")->AddComponent<GameData>();

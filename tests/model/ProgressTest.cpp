@@ -175,6 +175,24 @@ TEST_F(Progress, TheTeamHoldsEight) {
     EXPECT_EQ(reason.lockReasonType, LockReasonType::NotUnlocked);
 }
 
+TEST(Heroes, FailedSpinsMoveWeightToThoseWhomThePlayerLacks) {
+    Tables tables{
+        {"RatioHeroRollBasic",
+         R"([{"idHero": 1, "ratio": 100}, {"idHero": 2, "ratio": 300}, {"idHero": 3, "ratio": 150}])"}};
+    Device device;
+    GameRun game(device, tables.path);
+    UnitsGroup& units = *game->UnitsGroup();
+    HeroSpinRatios spin = units.GetListRatioHeroFromSpin(2);
+    EXPECT_EQ(spin.weights, (std::vector<int>{80, 313, 152}));
+    EXPECT_EQ(spin.total, 550);
+    EXPECT_EQ(units.GetListRatioHeroFromSpin(0).weights, (std::vector<int>{100, 300, 150}));
+    units.GetCharacterData(2)->Unlock();
+    units.GetCharacterData(3)->Unlock();
+    EXPECT_EQ(units.GetListRatioHeroFromSpin(5).weights.size(), 1u);
+    EXPECT_EQ(units.GetIdUnitBasicRdFromSpin(), -1);
+    EXPECT_EQ(units.GetIdUnitBasicLockRd(), -1);
+}
+
 TEST_F(Progress, TwoHeroesJoinTheDrawsLater) {
     units.CheckAddUnlockMapUnitBasic();
     EXPECT_FALSE(units.CheckContainIdUnitBasic(3));
@@ -184,6 +202,27 @@ TEST_F(Progress, TwoHeroesJoinTheDrawsLater) {
     units.CheckAddUnlockMapUnitBasic();
     EXPECT_EQ(units.GetListRatioRollBasic().size(), before + 2);
     for (int i = 0; i < 100; ++i) EXPECT_GT(units.GetIdUnitBasicLockRd(), 1);
+}
+
+TEST(Heroes, PerksFollowEveryChangeOfTheirHero) {
+    Tables tables{{"UnitPerks", R"([{"id": 11, "unitId": 1, "description": "{0}", "requiredLevel": 5,
+                                     "Attributes": [{"id": 13, "value": 12.7}]}])"}};
+    Device device;
+    GameRun game(device, tables.path);
+    CharacterData& hero = *game->UnitsGroup()->GetCharacterData(1);
+    UnitPerkData& perk = *game->UnitsGroup()->GetPerk(11);
+    auto value = [&] { return perk.attsContainer().GetAttValue(13, -1); };
+    EXPECT_EQ(value(), 0);
+    EXPECT_TRUE(perk.GetDescription().ends_with(" <color=red>[Lv.5]</color>"));
+    while (hero.Level() < 5) hero.LevelUp();
+    EXPECT_EQ(value(), 12.7f);
+    EXPECT_FALSE(perk.GetDescription().ends_with("</color>"));
+    hero.RankUp(true);
+    EXPECT_EQ(value(), 0);
+    hero.LoadInfo(1, 9, 1);
+    EXPECT_EQ(value(), 12.7f);
+    hero.ResetLockUnit();
+    EXPECT_EQ(value(), 0);
 }
 
 // ---- missions

@@ -88,3 +88,29 @@ TEST_F(UnitSetUp, SkillsAreHurriedForOneBattleOnly) {
         }
     EXPECT_EQ(design.countDown, countDown);
 }
+
+TEST(UnitPerks, CountOnceTheyAreReached) {
+    Tables tables{{"UnitPerks", R"([
+        {"id": 11, "unitId": 1, "requiredLevel": 1, "Attributes": [
+            {"id": 13, "value": 12.7}, {"id": 15, "value": 99.9}, {"id": 32, "value": 50}, {"id": 106, "value": 777}]},
+        {"id": 12, "unitId": 1, "requiredLevel": 5, "Attributes": [
+            {"id": 13, "value": 30}, {"id": 15, "value": 100}, {"id": 106, "value": 999}]}])"}};
+    Device device;
+    GameRun game(device, tables.path);
+    auto load = [] {
+        InfoUnitData unit;
+        unit.basedata.guns.resize(2);
+        SetInfoIntoUnit::SetInfoUnitFromDataUnit(unit, IDs::OLD_UNIT_1_GUARD, true);
+        return unit;
+    };
+    InfoUnitData young = load();
+    EXPECT_EQ(young.basedata.fireResist, 12);
+    EXPECT_FALSE(young.basedata.isNotBeStun);
+    EXPECT_EQ(young.rateTeamDmg, 0.5f);
+    EXPECT_EQ(young.basedata.hp, 777);
+    game->UnitsGroup()->GetCharacterData(1)->LoadInfo(1, 5, 1);
+    InfoUnitData grown = load();
+    EXPECT_EQ(grown.basedata.fireResist, 30);
+    EXPECT_TRUE(grown.basedata.isNotBeStun);
+    EXPECT_EQ(grown.basedata.hp, 999);
+}
