@@ -13,6 +13,7 @@
 #include "model/groups/CurrenciesGroup.h"
 #include "model/groups/FoodGuyData.h"
 #include "model/groups/GameConfigGroup.h"
+#include "model/groups/TutorialsGroup.h"
 #include "model/groups/VehicleData.h"
 #include "model/progress/LogicAPI.h"
 #include "model/progress/MissionsGroup.h"
@@ -65,7 +66,7 @@ static float EnemyGrowth() { return 1 + float(LogicAPI::GetEnemyHP(10000)) / 100
 // Whatever the growth of the enemies does not bring by itself is brought by the waves.
 float CampaignPlayer::Enemy() const {
     float wins = float(Game().MissionsGroup()->CountMissionWin());
-    return 0.7f + 0.06f * wins + 0.0011f * wins * wins;
+    return 0.7f + 0.18f * wins * wins / (wins + 8);
 }
 
 // ---- a visit
@@ -85,10 +86,17 @@ void CampaignPlayer::FightBoss() {
 
 bool CampaignPlayer::Fight() {
     MissionsGroup& missions = *Game().MissionsGroup();
+    // The box before a battle is free once, then costs an advert.
+    if (LogicAPI::CanShowPreUnit() && (mHabits.watchesAdverts || missions.CountRequestWinStreak() == 0))
+        missions.ClaimRandomWinStreak();
     Pass(kMinutesPerBattle);
     float luck = engine::Random::Range(0.9f, 1.1f);
     bool won = Strength() * luck >= Enemy();
     std::map<int, int> kills{{IDs::UNIT_11_DEVIL, 20}};
+    if (won && missions.CountMissionWin() == 3) {
+        Game().TutorialsGroup()->Finish(TutorialsGroup::PRE_UNIT);
+        missions.AddCountRequestWinStreak();
+    }
     TakeHome(won ? missions.Cleared(Config::TYPE_MODE_DESTROY_BARRIER, kills)
                  : missions.Lose(Config::TYPE_MODE_DESTROY_BARRIER, kills));
     return won;
@@ -108,25 +116,35 @@ void CampaignPlayer::RescueHero(int id) {
     Game().UnitsGroup()->ClaimHero();
 }
 
+// Whether the home screen has a mystery box to show.
+static bool HasMysteryBox(int level) {
+    if (level < 12) return level == 6 || level == 8 || level == 9;
+    return level < 20 ? level % 3 == 0 : level % 2 == 0;
+}
+
 void CampaignPlayer::VisitHome() {
     UnitsGroup& units = *Game().UnitsGroup();
+    MissionsGroup& missions = *Game().MissionsGroup();
     units.CheckAddUnlockMapUnitBasic();
-    int level = Game().MissionsGroup()->CountMissionWin() + 1;
-    if (int waiting = units.ClaimHeroId(); waiting != -1)
+    int level = missions.CountMissionWin() + 1;
+    int waiting = units.ClaimHeroId(), lent = missions.PreUnitIdWinstreakBox();
+    if (waiting != -1) {
         RescueHero(waiting);
-    else if (mHabits.watchesAdverts && level != mLastBox &&
-             (level == 6 || level == 8 || level == 9 || (level >= 12 && level < 20 && level % 3 == 0) ||
-              (level >= 20 && level % 2 == 0)))
+    } else if (lent != -1 && Game().TutorialsGroup()->IsFinished(TutorialsGroup::PRE_UNIT) &&
+               !units.GetUnit(false, lent)->Unlocked()) {
+        if (mHabits.watchesAdverts || units.CountClaimHero() == 0) RescueHero(lent);
+        missions.SetPreUnitIdWinstreakBox(-1);
+    } else if (mHabits.watchesAdverts && level != mLastBox && HasMysteryBox(level)) {
         OpenMysteryBox();
-    mLastBox = level;
-    if (LogicAPI::CanShowWheelPanel()) {
-        if (Game().WheelData()->FreeSpin()) SpinWheel(true);
+        mLastBox = level;
     }
-    if (mHabits.watchesAdverts && LogicAPI::CanShowWatchGetGemPanel()) WatchAdverts();
+
+    if (LogicAPI::CanShowWheelPanel() && Game().WheelData()->FreeSpin()) SpinWheel(true);
+    if (LogicAPI::CanShowWatchGetGemPanel() && mHabits.watchesAdverts) WatchAdverts();
     EmptySafes();
     FightBoss();
     Spend();
-    if (mHabits.spinsForGems && LogicAPI::CanShowWheelPanel())
+    if (LogicAPI::CanShowWheelPanel() && mHabits.spinsForGems)
         while (Game().CurrenciesGroup()->Pay(IDs::CURRENCY_CASH, 50)) SpinWheel(false);
 }
 
@@ -148,6 +166,16 @@ void CampaignPlayer::SpinWheel(bool free) {
     RewardInfo won = (free ? wheel.SpinFree() : wheel.Spin(false)).reward;
     RewardInfo granted = LogicAPI::ClaimReward(won, false, true);
     wheel.AddCountRollRewardHeroGetGem();
+    if (wheel.SpinCountGetBonus() < WheelData::kFullBonus) {  // the bar beside the wheel
+        wheel.AddSpinCountGetReward(1);
+        const std::map<int, RewardInfo> bonus{{2, {1, 2, 50}},
+                                              {5, {1, 2, 100}},
+                                              {10, {1, 2, 150}},
+                                              {15, {1, 2, 200}},
+                                              {20, {3, IDs::UNIT_24_ANNE_BONNY, 1}}};
+        if (auto found = bonus.find(wheel.SpinCountGetBonus()); found != bonus.end())
+            LogicAPI::ClaimReward(found->second);
+    }
     if (granted.Type() == IDs::REWARD_TYPE_UNLOCK_CHARACTER) wheel.ResetCountRollRewardHeroGetGem();
 }
 
@@ -246,14 +274,16 @@ std::vector<CampaignPlayer::Step> CampaignPlayer::Play(int missions) {
 
 std::string CampaignPlayer::Table(const std::vector<Step>& steps) {
     std::string table =
-        "mission tries  hours heroes team  best  mean truck cook    gold  gems  strength  enemy  by itself\n";
+        "mission tries  hours heroes team  best  mean truck cook    gold  gems  strength  enemy  growth  "
+        "waves\n";
     for (const Step& step : steps) {
         char line[160];
         std::snprintf(line, sizeof line,
-                      "%7d %5d %6.1f %6d %4d %2d/%-2d %5.2f %5d %4d %7d %5d %9.2f %6.2f %10.2f\n",
+                      "%7d %5d %6.1f %6d %4d %2d/%-2d %5.2f %5d %4d %7d %5d %9.2f %6.2f %7.2f %6.2f\n",
                       step.mission, step.tries, step.hours, step.heroes, step.team, step.bestRank,
                       step.bestLevel, double(step.meanRank), step.truck, step.cook, step.gold, step.gems,
-                      double(step.strength), double(step.enemy), double(step.growth));
+                      double(step.strength), double(step.enemy), double(step.growth),
+                      double(step.enemy / step.growth));
         table += line;
     }
     return table;

@@ -56,11 +56,13 @@ TEST(Campaign, HeroesArriveSteadilyAndNobodyIsStuck) {
             engine::Random::Seed(seed);
             auto steps = CampaignPlayer(game.run, habits).Play(82);
             ASSERT_EQ(steps.size(), 82u);
-            auto heroesAfter = [&](int mission) { return steps[size_t(mission - 1)].heroes; };
-            EXPECT_GE(heroesAfter(6), 3);
-            EXPECT_LE(heroesAfter(6), 5);
-            EXPECT_GE(heroesAfter(15), 5);
-            EXPECT_GE(heroesAfter(30), 7);
-            for (const auto& step : steps) EXPECT_LE(step.tries, 8) << step.mission;
+            struct {
+                int mission, least, most;
+            } pace[] = {{6, 3, 6}, {15, 5, 8}, {30, 7, 10}, {82, 12, 17}};
+            for (auto [mission, least, most] : pace) {
+                EXPECT_GE(steps[size_t(mission - 1)].heroes, least) << mission;
+                EXPECT_LE(steps[size_t(mission - 1)].heroes, most) << mission;
+            }
+            for (const auto& step : steps) EXPECT_LE(step.tries, 6) << step.mission;
         }
 }
