@@ -200,8 +200,8 @@ void CampaignPlayer::EmptySafes() {
     }
 }
 
-// Buys until nothing can be paid any more: ranks, then the cook and the truck when they cost less than what
-// the team's levels have cost, then levels.
+// Buys until nothing can be paid any more: ranks, then levels; now and then the cook and the truck get their
+// turn.
 void CampaignPlayer::Spend() {
     if (!LogicAPI::CanShowUpgrade()) return;
     CurrenciesGroup& purse = *Game().CurrenciesGroup();

@@ -157,9 +157,9 @@ void UnitsGroup::ResetLockUnitAll() {
 }
 
 void UnitsGroup::SetLastUnlockedUnit(UnitData* unit) {
-    bool unseen = unit->IsSkill() ? !static_cast<VehicleSkillData*>(unit)->baseData().visible
-                                  : unit->Id() == Constants::DEFAULT_CHARACTER_ID;
-    if (!unseen) mLastUnlockedUnits.push_back(unit);
+    bool isNoNews = unit->IsSkill() ? !static_cast<VehicleSkillData*>(unit)->baseData().visible
+                                    : unit->Id() == Constants::DEFAULT_CHARACTER_ID;
+    if (!isNoNews) mLastUnlockedUnits.push_back(unit);
 }
 
 void UnitsGroup::SetClaimHero(int count) {

@@ -46,9 +46,12 @@ void UnitData::LoadInfo(int unlocked, int level, int rank) {
 }
 
 void UnitData::ResetLockUnit() {
-    for (FunData* value : {(FunData*)mUnlocked, (FunData*)mLevel, (FunData*)mRank, (FunData*)mViewed,
-                           (FunData*)mBuzzed, (FunData*)mKillsCount})
-        value->Reset();
+    mUnlocked->Reset();
+    mLevel->Reset();
+    mRank->Reset();
+    mViewed->Reset();
+    mBuzzed->Reset();
+    mKillsCount->Reset();
     onUpgraded();
 }
 
