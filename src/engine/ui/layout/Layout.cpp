@@ -45,10 +45,10 @@ std::vector<RectTransform*> Layout::Children() const {
     return children;
 }
 
+// The scale does not count, so that a pressed button or one that pops up moves none of its neighbours.
 void Layout::Put(RectTransform& child, Vec2 corner) const {
     Object* object = child.GetObject();
-    Vec2 scale = object->LocalScale();
-    Vec2 place = GetObject()->Rect()->Bounds().min + corner + child.pivot * child.Size() * scale;
+    Vec2 place = GetObject()->Rect()->Bounds().min + corner + child.pivot * child.Size();
     object->SetLocalPosition({place, object->LocalPosition().z});
 }
 

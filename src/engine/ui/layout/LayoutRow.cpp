@@ -8,10 +8,9 @@ void LayoutRow::Arrange() {
     RectTransform* own = GetObject()->Rect();
     if (!own) return;
     std::vector<RectTransform*> children = Children();
-    auto sizeOf = [](const RectTransform& child) { return child.Size() * child.GetObject()->LocalScale(); };
 
     float length = children.empty() ? 0 : spacing * float(children.size() - 1);
-    for (RectTransform* child : children) length += vertical ? sizeOf(*child).y : sizeOf(*child).x;
+    for (RectTransform* child : children) length += vertical ? child->Size().y : child->Size().x;
     Vec2 edges{padding.left + padding.right, padding.top + padding.bottom};
     if (fitsContent)
         own->SetSize(vertical ? Vec2{own->Size().x, length + edges.y}
@@ -22,7 +21,7 @@ void LayoutRow::Arrange() {
     Vec2 pen{padding.left + (vertical ? 0 : (room.x - length) * align.x),
              padding.bottom + (vertical ? length + (room.y - length) * align.y : 0)};
     for (RectTransform* child : children) {
-        Vec2 size = sizeOf(*child);
+        Vec2 size = child->Size();
         if (vertical) {
             pen.y -= size.y;
             Put(*child, {pen.x + (room.x - size.x) * align.x, pen.y});
