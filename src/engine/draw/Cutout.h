@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/draw/Sprite.h"
+
+namespace engine {
+
+// The rest of a picture: white where it shows nothing, and empty where it shows something. None for one
+// without pixels.
+SpriteRef CutOut(const Sprite& sprite);
+
+}  // namespace engine

@@ -1,0 +1,45 @@
+#include "framework/ui/messages/MessageWithPointer.h"
+
+using engine::RectTransform;
+
+namespace Utilities::Components {
+
+void MessageWithPointer::PointToTarget(RectTransform* pTarget, PointerAlignment pAlignment, float pOffset,
+                                       bool pPostValidate) {
+    if (!mRectPointer || !pTarget) return;
+    mRectPointer->GetObject()->SetActive(true);
+    TurnArrow(mRectPointer->GetObject(), pAlignment);
+    Put(mRectPointer, {pTarget, pAlignment, pOffset}, mPointerValidating, pPostValidate);
+}
+
+void MessageWithPointer::MessageToTarget(RectTransform* pTarget, const std::string& pMessage,
+                                         PointerAlignment pAlignment, engine::Vec2 pSize, float pOffset,
+                                         bool pPostValidate) {
+    if (!mRectMessage) return;
+    mRectMessage->GetObject()->SetActive(true);
+    mRectMessage->SetSize(pSize);
+    if (mTxtMessage) mTxtMessage->text = pMessage;
+    if (!pTarget) mRectMessage->anchoredPosition = {};
+    Put(mRectMessage, {pTarget, pAlignment, pOffset}, mMessageValidating, pPostValidate);
+}
+
+void MessageWithPointer::Put(RectTransform* widget, const Place& place, engine::RoutineHandle& validating,
+                             bool validate) {
+    SetEnabled(true);
+    validating.Stop();
+    if (!place.target) return;
+    PlaceBeside(widget, place.target, place.alignment, place.offset);
+    if (validate) validating = engine::Routines::Start(IE_PostValidate(widget, place), this);
+}
+
+engine::Routine MessageWithPointer::IE_PostValidate(engine::Ref<RectTransform> widget, Place place) {
+    for (int i = 0; i < 5; ++i) {
+        co_await engine::NextFrame();
+        if (!widget || !place.target) co_return;
+        PlaceBeside(widget, place.target, place.alignment, place.offset);
+    }
+}
+
+REGISTER_COMPONENT(MessageWithPointer)
+
+}  // namespace Utilities::Components
