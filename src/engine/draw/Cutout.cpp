@@ -7,8 +7,8 @@ namespace engine {
 SpriteRef CutOut(const Sprite& sprite) {
     Picture picture = sprite.pixels ? sprite.pixels->Draw(1).picture : Picture();
     if (!picture) return nullptr;
-    for (size_t i = 0; i < picture.rgba.size(); i += 4)
-        std::fill_n(&picture.rgba[i], 4, uint8_t(picture.rgba[i + 3] == 0 ? 255 : 0));
+    for (size_t i = 0; i < picture.rgba.size(); ++i)
+        picture.rgba[i] = uint8_t(i % 4 == 3 ? 255 - picture.rgba[i] : 255);
     auto rest =
         std::make_shared<Sprite>(*Sprite::FromPixels(picture.width, picture.height, picture.rgba.data()));
     rest->pivot = sprite.pivot;

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// The rest of a picture: white where it shows nothing, and empty where it shows something. None for one
+// What a picture leaves free: white where it shows nothing, and empty where it shows something. None for one
 // without pixels.
 SpriteRef CutOut(const Sprite& sprite);
 

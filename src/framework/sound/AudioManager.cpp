@@ -1,6 +1,7 @@
 #include "framework/sound/AudioManager.h"
 
 #include "engine/base/Random.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/Tween.h"
 #include "framework/sound/AudioCollection.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/scene/RegisterComponent.h"
 #include "framework/sound/AudioCollection.h"
 #include "framework/sound/AudioManager.h"
 

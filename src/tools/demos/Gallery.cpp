@@ -1,6 +1,7 @@
 #include "tools/demos/Gallery.h"
 
 #include "engine/input/Input.h"
+#include "engine/scene/RegisterComponent.h"
 #include "framework/ui/effects/SimpleLeanFX.h"
 #include "framework/ui/panels/TransitionFX.h"
 

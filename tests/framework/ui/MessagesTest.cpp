@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/scene/Template.h"
 #include "engine/ui/Fingers.h"
 #include "framework/ui/controls/TextButtons.h"
 #include "framework/ui/messages/MessagesManager.h"

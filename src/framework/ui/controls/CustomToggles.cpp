@@ -1,5 +1,6 @@
 #include "framework/ui/controls/CustomToggles.h"
 
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/layout/Layout.h"
 #include "framework/ui/layout/Placement.h"

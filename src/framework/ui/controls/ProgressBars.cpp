@@ -1,5 +1,7 @@
 #include "framework/ui/controls/ProgressBars.h"
 
+#include "engine/scene/RegisterComponent.h"
+
 namespace Utilities::Components {
 
 void ProgressBar::LateUpdate() {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/Tween.h"
 #include "framework/scene/TransformExtension.h"
 

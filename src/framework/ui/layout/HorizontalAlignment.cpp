@@ -1,6 +1,7 @@
 #include "framework/ui/layout/HorizontalAlignment.h"
 
 #include "engine/scene/RectTransform.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/Tween.h"
 
 using engine::Object;

@@ -1,5 +1,6 @@
 #include "framework/ui/layout/OptimizedVerticalScrollView.h"
 
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/Tween.h"
 #include "framework/scene/ComponentExtension.h"
 #include "framework/ui/layout/Placement.h"

@@ -1,5 +1,6 @@
 #include "framework/ui/messages/ImageWithText.h"
 
+#include "engine/scene/RegisterComponent.h"
 #include "framework/scene/ComponentExtension.h"
 
 using Utilities::Common::ComponentExtension;

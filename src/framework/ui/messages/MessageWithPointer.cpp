@@ -1,5 +1,7 @@
 #include "framework/ui/messages/MessageWithPointer.h"
 
+#include "engine/scene/RegisterComponent.h"
+
 using engine::RectTransform;
 
 namespace Utilities::Components {

@@ -5,6 +5,7 @@
 #include "engine/base/Time.h"
 #include "engine/frames/FrameAnimator.h"
 #include "engine/input/Input.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/ui/Canvas.h"
 #include "framework/scene/ComponentExtension.h"
 #include "framework/time/WaitUtil.h"

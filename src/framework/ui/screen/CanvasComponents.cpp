@@ -1,6 +1,7 @@
 #include "framework/ui/screen/CanvasComponents.h"
 
 #include "engine/draw/Screen.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
 
 namespace Utilities::Components {

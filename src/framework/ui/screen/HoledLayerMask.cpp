@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Cutout.h"
 #include "engine/draw/Screen.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/Tween.h"
 #include "framework/ui/layout/Placement.h"
 
