@@ -198,6 +198,23 @@ TEST(Grid, ConvertsPlacesAndCells) {
     EXPECT_EQ(run.errors, std::vector<std::string>{"ERROR : 52  0 width 52  height 5"});
 }
 
+TEST(PathfindingInBgData, IsUsableOnlyWhenItsListsFit) {
+    TestRun run;
+    const auto sound = PathfindingInBgData::CreateFromJSON("Datas/Pathfinding/Pathfinding_0");
+    ASSERT_TRUE(sound && sound->IsUsable());
+    auto isUsableAfter = [&](auto change) {
+        PathfindingInBgData map = *sound;
+        change(map);
+        return map.IsUsable();
+    };
+    EXPECT_FALSE(isUsableAfter([](auto& map) { map.width = 0; }));
+    EXPECT_FALSE(isUsableAfter([](auto& map) { map.arrGirdMap.pop_back(); }));
+    EXPECT_FALSE(isUsableAfter([](auto& map) { map.arrGirdMap[3].idArea = 2; }));
+    EXPECT_FALSE(isUsableAfter([](auto& map) { map.listAreaPathfinding[0].id = 7; }));
+    EXPECT_FALSE(isUsableAfter([](auto& map) { map.listAreaPathfinding[0].arrIdAreaPathfindingNear = {2}; }));
+    EXPECT_FALSE(isUsableAfter([](auto& map) { map.listAreaPathfinding[0].arrIndexGird[0] = -1; }));
+}
+
 // Maps are drawn with the highest row on top: "." ground, "#" wall.
 TEST(AreaBuilder, JoinsCellsByTheirEdges) {
     struct Case {

@@ -45,6 +45,7 @@ struct PathfindingInBgData {
 
     // None when there is no such resource.
     static std::optional<PathfindingInBgData> CreateFromJSON(const std::string& path);
-    // False for a map without cells, or one whose lists do not fit its size.
+    // False for a map without cells, or one whose lists do not fit its size or name areas and cells that are
+    // not there: units would look for their way outside the lists.
     bool IsUsable() const;
 };
