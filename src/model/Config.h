@@ -51,7 +51,7 @@ public:
     static constexpr float xStartTargetPos = 0;      // where the marker of a dragged hero appears
     static constexpr float xMinFindTarget = -7.88f;  // targets count between these two
     static constexpr float xMaxFindTarget = 7.36f;
-    static constexpr float tileMatKhang = 0.33f;  // share of health up to which armour shows, not blood
+    static constexpr float tileMatKhang = 0.33f;  // above this share of health, hits show armour, not blood
     static constexpr int maxRage = 100;
     static constexpr int maxEnergy = 100;
     static constexpr float rangeDropBoom = 6.5f;  // how far ahead a held throw aims

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/TypeManager.h"
 #include "engine/storage/Files.h"
 #include "services/UserData.h"
 
@@ -16,6 +17,10 @@ int ConfigGP::CalculatePower(const std::vector<CharacterInfoCloud>& characters,
         if (std::ranges::count(slotChoosing, character.m_Id))
             power += character.m_Level * 10 + std::max(character.m_Rank - 1, 0) * 240;
     return power;
+}
+
+int ConfigGP::GetTypeRangeUnit(int idUnit, int combatType) {
+    return idUnit == ID_CB_UNIT_WATER_WITCH ? TypeManager::TYPE_COMBAT_MID_RANGE : combatType;
 }
 
 namespace {

@@ -117,10 +117,8 @@ public:
     // The strength of the heroes that stand in one of the slots, which hold hero ids.
     static int CalculatePower(const std::vector<CharacterInfoCloud>& characters,
                               const std::vector<int>& slotChoosing);
-    // The combat kind by which units are sent out automatically.
-    static int GetTypeRangeUnit(int idUnit, int combatType) {
-        return idUnit == ID_CB_UNIT_WATER_WITCH ? 3 : combatType;
-    }
+    // The combat kind by which units are sent out automatically: a TYPE_COMBAT_ of TypeManager.
+    static int GetTypeRangeUnit(int idUnit, int combatType);
 
     // A hero's numbers in battles between players, from the plain ones of its table.
     static int CalculateHPPVP(int id, float baseValue, int rank, int level);

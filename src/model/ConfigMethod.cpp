@@ -27,11 +27,11 @@ std::string ConfigMethod::GetTime(int seconds) {
 }
 
 void ConfigMethod::CenterTextAndIcon(float center, engine::Text& text, engine::Image* icon, int type) {
-    auto place = [&](engine::Graphic& widget, float x) {
-        engine::Vec3 own = widget.GetObject()->LocalPosition(), beside = text.GetObject()->LocalPosition();
-        widget.GetObject()->SetLocalPosition({x, beside.y, own.z});
+    auto place = [line = text.GetObject()->LocalPosition()](engine::Graphic& widget, float x) {
+        widget.GetObject()->SetLocalPosition({x, line.y, line.z});
     };
     if (!icon) return place(text, center);
+    if (type != 1 && type != 2) return;
     float textWidth = text.PreferredSize().x;
     float iconWidth = icon->PreferredSize().x * icon->GetObject()->LocalScale().x;
     float start = center - (textWidth + iconWidth) / 2;

@@ -82,6 +82,8 @@ TEST(ConfigMethod, CentersATextWithItsIcon) {
     ConfigMethod::CenterTextAndIcon(100, *text, icon, 2);
     EXPECT_NEAR(x(text), 100 + iconHalf, 1e-3);
     EXPECT_NEAR(x(icon), 100 - textHalf, 1e-3);
+    ConfigMethod::CenterTextAndIcon(500, *text, icon, 3);
+    EXPECT_NEAR(x(text), 100 + iconHalf, 1e-3);
     ConfigMethod::CenterTextAndIcon(100, *text, nullptr, 2);
     EXPECT_NEAR(x(text), 100, 1e-3);
 }
@@ -89,6 +91,8 @@ TEST(ConfigMethod, CentersATextWithItsIcon) {
 TEST(ConfigGP, MeasuresArmies) {
     std::vector<CharacterInfoCloud> heroes{{1, 1, 5, 3}, {2, 1, 9, 1}, {4, 1, 1, 2}};
     EXPECT_EQ(ConfigGP::CalculatePower(heroes, {1, -1, 1, 4}), 530 + 250);
+    EXPECT_EQ(ConfigGP::GetTypeRangeUnit(13, 2), TypeManager::TYPE_COMBAT_MID_RANGE);
+    EXPECT_EQ(ConfigGP::GetTypeRangeUnit(14, 2), 2);
     EXPECT_EQ(ConfigGP::CalculateHPPVP(1, 2, 2, 3), 230);
     EXPECT_EQ(ConfigGP::CalculateDMGPVP(3, 1, 1, 1), 50);
     EXPECT_FLOAT_EQ(ConfigGP::CalculateATKSpeedPVP(1, 0.1f, 5, 1), 0.1f);
