@@ -1,10 +1,8 @@
 // 400 animated figures of a full battle, drawn through the engine, against the same triangles handed to SDL
 // in one call. The ratio of the two stands in the last line.
 #include <SDL.h>
-#include <benchmark/benchmark.h>
 
-#include <chrono>
-
+#include "Ratio.h"
 #include "engine/app/Engine.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
@@ -73,12 +71,6 @@ void Figures_Gather(benchmark::State& state) {
 }
 BENCHMARK(Figures_Gather)->Unit(benchmark::kMicrosecond);
 
-double MedianMs(std::vector<double>& times) {
-    std::nth_element(times.begin(), times.begin() + long(times.size() / 2), times.end());
-    return times[times.size() / 2];
-}
-
-// The frames of both sides take turns, so that the ratio holds on a busy computer too.
 void Figures_EngineAgainstSdl(benchmark::State& state) {
     Battle battle;
     Painter& painter = Screen::GetPainter();
@@ -92,27 +84,25 @@ void Figures_EngineAgainstSdl(benchmark::State& state) {
     backend.Flush();
     SDL_RenderPresent(renderer);
 
-    using Clock = std::chrono::steady_clock;
-    using Milliseconds = std::chrono::duration<double, std::milli>;
-    std::vector<double> own, bare;
+    painter.PixelAt({0, 0});  // waits until all is drawn
+    Ratio ratio;
     for (auto _ : state) {
-        auto start = Clock::now();
-        battle.Frame();
-        painter.PixelAt({0, 0});  // waits until all is drawn
-        auto middle = Clock::now();
-        SDL_RenderClear(renderer);
-        SDL_RenderGeometry(renderer, texture, vertices.data(), int(vertices.size()), indices.data(),
-                           int(indices.size()));
-        SDL_RenderPresent(renderer);
-        painter.PixelAt({0, 0});
-        bare.push_back(Milliseconds(Clock::now() - middle).count());
-        own.push_back(Milliseconds(middle - start).count());
+        ratio.Measure(
+            [&] {
+                battle.Frame();
+                painter.PixelAt({0, 0});
+            },
+            [&] {
+                SDL_RenderClear(renderer);
+                SDL_RenderGeometry(renderer, texture, vertices.data(), int(vertices.size()), indices.data(),
+                                   int(indices.size()));
+                SDL_RenderPresent(renderer);
+                painter.PixelAt({0, 0});
+            });
     }
     state.counters["quads"] = double(vertices.size() / 4);
-    state.counters["engine_ms"] = MedianMs(own);
-    state.counters["sdl_ms"] = MedianMs(bare);
-    state.counters["ratio"] = MedianMs(own) / MedianMs(bare);
+    ratio.Report(state);
 }
-BENCHMARK(Figures_EngineAgainstSdl)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(Figures_EngineAgainstSdl)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(3);
 
 }  // namespace

@@ -1,7 +1,7 @@
-// What the engine adds to the bare work: each pair runs the same thing with and without it.
-#include <benchmark/benchmark.h>
+// What the engine adds to the bare work.
 #include <box2d/b2_dynamic_tree.h>
 
+#include "Ratio.h"
 #include "engine/app/Engine.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/RegisterComponent.h"
@@ -22,74 +22,78 @@ public:
     Counter counter;
     void Update() override { counter.Count(); }
 };
-
 REGISTER_COMPONENT(CounterComponent)
 
-constexpr int kObjects = 10000;
-
-void Updates_Bare(benchmark::State& state) {
-    std::vector<std::unique_ptr<Counter>> counters;
-    for (int i = 0; i < kObjects; ++i) counters.push_back(std::make_unique<Counter>());
-    for (auto _ : state)
-        for (auto& counter : counters) {
-            counter->Count();
-            benchmark::DoNotOptimize(counter->value);
-        }
-}
-BENCHMARK(Updates_Bare);
-
-void Updates_Engine(benchmark::State& state) {
+// 10,000 objects updated against a plain loop.
+void Updates(benchmark::State& state) {
+    constexpr int kObjects = 10000;
     Engine engine({});
-    for (int i = 0; i < kObjects; ++i) Object::Create("o")->AddComponent<CounterComponent>();
+    std::vector<std::unique_ptr<Counter>> counters;
+    for (int i = 0; i < kObjects; ++i) {
+        counters.push_back(std::make_unique<Counter>());
+        Object::Create("counter")->AddComponent<CounterComponent>();
+    }
     World::Update();
-    for (auto _ : state) World::Update();
-}
-BENCHMARK(Updates_Engine);
-
-constexpr int kBoxes = 1000;
-constexpr float kField = 60;
-
-Vec2 Start(int i) { return {float(i % 40) / 40 * kField, float(i / 40) / 25 * 4}; }
-
-void Boxes_Bare(benchmark::State& state) {
-    b2DynamicTree tree;
-    struct Counted {
-        bool QueryCallback(int) { return ++hits, true; }
-        int hits = 0;
-    } counted;
-    std::vector<int> proxies;
-    auto bounds = [](Vec2 p) { return b2AABB{{p.x - 0.5f, p.y - 0.5f}, {p.x + 0.5f, p.y + 0.5f}}; };
-    for (int i = 0; i < kBoxes; ++i) proxies.push_back(tree.CreateProxy(bounds(Start(i)), nullptr));
-    float shift = 0;
+    Ratio ratio;
     for (auto _ : state) {
-        shift += 0.02f;
-        for (int i = 0; i < kBoxes; ++i) {
-            b2AABB now = bounds(Start(i) + Vec2{shift, 0});
-            if (!tree.GetFatAABB(proxies[size_t(i)]).Contains(now))
-                tree.MoveProxy(proxies[size_t(i)], now, {0, 0});
-        }
-        for (int i = 0; i < kBoxes; ++i) tree.Query(&counted, bounds(Start(i) + Vec2{shift, 0}));
+        ratio.Measure([] { World::Update(); },
+                      [&] {
+                          for (auto& counter : counters) {
+                              counter->Count();
+                              benchmark::DoNotOptimize(counter->value);
+                          }
+                      });
+    }
+    ratio.Report(state);
+}
+BENCHMARK(Updates)->Unit(benchmark::kMicrosecond);
+
+struct BoxCounter {
+    bool QueryCallback(int) { return ++hits, true; }
+    int hits = 0;
+};
+
+b2AABB Bounds(Vec2 center) {
+    return {{center.x - 0.5f, center.y - 0.5f}, {center.x + 0.5f, center.y + 0.5f}};
+}
+
+// 1,000 moving boxes with 1,000 queries a step against the bare box tree.
+void Queries(benchmark::State& state) {
+    constexpr int kBoxes = 1000;
+    auto start = [](int i) { return Vec2{float(i % 40) * 1.5f, float(i / 40) * 0.16f}; };
+    Engine engine({});
+    b2DynamicTree tree;
+    BoxCounter counted;
+    std::vector<Object*> objects;
+    std::vector<int> proxies;
+    for (int i = 0; i < kBoxes; ++i) {
+        objects.push_back(Object::Create("box"));
+        objects.back()->SetLocalPosition(start(i));
+        objects.back()->AddComponent<Collider>();
+        proxies.push_back(tree.CreateProxy(Bounds(start(i)), nullptr));
+    }
+    Vec2 shift;
+    Ratio ratio;
+    for (auto _ : state) {
+        shift.x += 0.02f;
+        ratio.Measure(
+            [&] {
+                for (int i = 0; i < kBoxes; ++i) objects[size_t(i)]->SetLocalPosition(start(i) + shift);
+                for (int i = 0; i < kBoxes; ++i)
+                    benchmark::DoNotOptimize(engine::Queries::Overlap(start(i) + shift, {1, 1}, ~0u));
+            },
+            [&] {
+                for (int i = 0; i < kBoxes; ++i) {
+                    b2AABB now = Bounds(start(i) + shift);
+                    int proxy = proxies[size_t(i)];
+                    if (!tree.GetFatAABB(proxy).Contains(now)) tree.MoveProxy(proxy, now, {0, 0});
+                }
+                for (int i = 0; i < kBoxes; ++i) tree.Query(&counted, Bounds(start(i) + shift));
+            });
     }
     benchmark::DoNotOptimize(counted.hits);
+    ratio.Report(state);
 }
-BENCHMARK(Boxes_Bare);
-
-void Boxes_Engine(benchmark::State& state) {
-    Engine engine({});
-    std::vector<Object*> objects;
-    for (int i = 0; i < kBoxes; ++i) {
-        objects.push_back(Object::Create("o"));
-        objects.back()->SetLocalPosition(Start(i));
-        objects.back()->AddComponent<Collider>();
-    }
-    float shift = 0;
-    for (auto _ : state) {
-        shift += 0.02f;
-        for (int i = 0; i < kBoxes; ++i) objects[size_t(i)]->SetLocalPosition(Start(i) + Vec2{shift, 0});
-        for (int i = 0; i < kBoxes; ++i)
-            benchmark::DoNotOptimize(Queries::Overlap(Start(i) + Vec2{shift, 0}, {1, 1}, ~0u));
-    }
-}
-BENCHMARK(Boxes_Engine);
+BENCHMARK(Queries)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

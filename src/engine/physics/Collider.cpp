@@ -60,15 +60,21 @@ Rect Collider::WorldBox() const {
                                             2);
 }
 
+void Collider::Note() {
+    mBox = WorldBox();
+    mAge = GetObject()->Id();
+    mLayerBit = 1u << GetObject()->layer;
+}
+
 void Collider::Refresh() {
     if (mProxy < 0) return;
-    mBox = WorldBox();
+    Note();
     b2AABB now = Bounds(mBox);
     if (!Tree().GetFatAABB(mProxy).Contains(now)) Tree().MoveProxy(mProxy, now, {0, 0});
 }
 
 void Collider::OnEnable() {
-    mBox = WorldBox();
+    Note();
     mProxy = Tree().CreateProxy(Bounds(mBox), this);
     GetObject()->WatchMoves();
 }
@@ -85,7 +91,7 @@ std::vector<Hit> Queries::BoxCast(Vec2 center, Vec2 size, Vec2 direction, float 
     struct Gather {
         bool QueryCallback(int proxy) {
             auto* collider = static_cast<Collider*>(Tree().GetUserData(proxy));
-            if (!(mask >> collider->GetObject()->layer & 1)) return true;
+            if (!(mask & collider->mLayerBit)) return true;
             Rect grown{collider->mBox.min - size * 0.5f, collider->mBox.max + size * 0.5f};
             float share = Entry(grown, center, way);
             if (share <= 1) hits.push_back({collider, share * distance, center + way * share});
@@ -99,7 +105,7 @@ std::vector<Hit> Queries::BoxCast(Vec2 center, Vec2 size, Vec2 direction, float 
     Tree().Query(&gather, Bounds(start.Joined({start.min + way, start.max + way})));
     std::ranges::sort(gather.hits, [](const Hit& a, const Hit& b) {
         if (a.distance != b.distance) return a.distance < b.distance;
-        return a.collider->GetObject()->Id() < b.collider->GetObject()->Id();
+        return a.collider->mAge < b.collider->mAge;
     });
     return std::move(gather.hits);
 }

@@ -22,8 +22,13 @@ public:
 
 private:
     friend class Queries;
+    void Note();
+
     int mProxy = -1;
-    Rect mBox;  // as the queries know it
+    // As the queries know it:
+    Rect mBox;
+    int mAge = 0;
+    unsigned mLayerBit = 0;
 };
 
 struct Hit {
