@@ -206,6 +206,26 @@ TEST_F(PanelsTest, HidesWhatIsOpenOnItFirst) {
     EXPECT_FALSE(panel->GetObject()->ActiveSelf());
 }
 
+TEST_F(PanelsTest, ComesBackFromItsWayOut) {
+    HeardPanel *low = Panel("low"), *high = Panel("high");
+    low->enableFXTransition = high->enableFXTransition = true;
+    root->PushPanelToTop(low);
+    run.Frames(20);
+    root->PushPanel(high, true);
+    run.Frames(5);
+    root->PopPanel();
+    run.Frames(40);
+    EXPECT_EQ(Visible(), "low");
+    EXPECT_TRUE(low->IsShowing());
+
+    low->Back();
+    run.Frames(5);
+    root->PushPanelToTop(low);
+    run.Frames(40);
+    EXPECT_EQ(Visible(), "low");
+    EXPECT_FALSE(low->IsTransiting());
+}
+
 TEST_F(PanelsTest, TakesNoTouchesOnTheWay) {
     HeardPanel* panel = Panel("panel");
     panel->enableFXTransition = true;

@@ -55,7 +55,7 @@ void PanelController::Back() {
 // ---- show
 
 void PanelController::Show(Delegate<void()> pOnDidShow) {
-    if (!GetObject()->ActiveSelf()) Routines::Start(IE_Show(std::move(pOnDidShow)), this);
+    if (!GetObject()->ActiveSelf() || IsLeaving()) Routines::Start(IE_Show(std::move(pOnDidShow)), this);
 }
 
 Routine PanelController::IE_Show(Delegate<void()> pOnDidShow) {

@@ -23,6 +23,7 @@ public:
     bool IsShowing() const { return mIsShowing; }
     bool IsTransiting() const { return mIsTransiting; }
     bool IsLock() const { return mIsLock; }
+    bool IsLeaving() const { return waitHide.IsRunning(); }
     bool CanPop() const;  // neither it nor a panel directly on it is locked
     bool IsActiveAndEnabled() const;
     // Both are added when first asked for.
@@ -36,7 +37,8 @@ public:
     virtual void Init() {}  // once, after it was made from its template
     // Closes the deepest panel that is open on this one, else this one if it is on top.
     virtual void Back();
-    // An active panel cannot be shown, nor an inactive one hidden; the callback is dropped then.
+    // A panel that is shown cannot be shown, nor an inactive one hidden; the callback is dropped then. One
+    // that is still on its way out stays.
     virtual void Show(engine::Delegate<void()> pOnDidShow = {});
     virtual void Hide(engine::Delegate<void()> pOnDidHide = {});
 

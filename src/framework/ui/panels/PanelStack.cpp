@@ -126,7 +126,7 @@ void PanelStack::PushPanelToTop(PanelController* panel) {
 
 void PanelStack::ShowTop() {
     PanelController* top = TopPanel();
-    if (!top || top->IsShowing()) return;
+    if (!top || (top->IsShowing() && !top->IsLeaving())) return;
     top->Show();
     OnAnyChildShow(top);
 }
