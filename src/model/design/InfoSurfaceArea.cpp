@@ -1,12 +1,10 @@
 #include "model/design/InfoSurfaceArea.h"
 
-#include <algorithm>
-
 #include "engine/base/Resources.h"
+#include "model/design/Rows.h"
 
 int InfoSurfaceArea::GetIndexInfoSwitchArea(int id) const {
-    auto found = std::ranges::find(arrTimeSwitch, id, &InfoSwitchArea::idArea);
-    return found != arrTimeSwitch.end() ? int(found - arrTimeSwitch.begin()) : -1;
+    return IndexOfRow(arrTimeSwitch, &InfoSwitchArea::idArea, id);
 }
 
 std::vector<InfoSurfaceArea> AllInfoSurfaceArea::CreateFromJSON(const std::string& path) {

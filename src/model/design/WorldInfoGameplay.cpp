@@ -1,8 +1,7 @@
 #include "model/design/WorldInfoGameplay.h"
 
-#include <algorithm>
-
 #include "engine/base/Resources.h"
+#include "model/design/Rows.h"
 #include "model/progress/LogicAPI.h"
 
 namespace Ferrowind {
@@ -12,12 +11,6 @@ namespace {
 template <class Row>
 void Read(std::vector<Row>& rows, const char* path) {
     rows = engine::Resources::Copy<std::vector<Row>>(path).value_or(std::vector<Row>());
-}
-
-template <class Row>
-const Row* Find(const std::vector<Row>& rows, int Row::*key, int value) {
-    auto found = std::ranges::find(rows, value, key);
-    return found != rows.end() ? &*found : nullptr;
 }
 
 }  // namespace
@@ -42,15 +35,15 @@ void WorldInfoGameplay::Init() {
 }
 
 const WorldInfoGameplayDefinition* WorldInfoGameplay::GetWorldInfoGameplay(int idWorld) const {
-    return Find(listWorldInfoGameplayDefinition, &WorldInfoGameplayDefinition::id, idWorld);
+    return FindRow(listWorldInfoGameplayDefinition, &WorldInfoGameplayDefinition::id, idWorld);
 }
 const AbilitiesSkillDefinition* WorldInfoGameplay::GetAbilitySkill(int idAbilitySkill) const {
-    return Find(listAbilitiesSkillDefinition, &AbilitiesSkillDefinition::id, idAbilitySkill);
+    return FindRow(listAbilitiesSkillDefinition, &AbilitiesSkillDefinition::id, idAbilitySkill);
 }
 const EquipmentSkillAbilitiesDefinition* WorldInfoGameplay::GetEquipmentSkillAbilities(
     int idEquipment) const {
-    return Find(listEquipmentSkillAbilitiesDefinition, &EquipmentSkillAbilitiesDefinition::idEquipment,
-                idEquipment);
+    return FindRow(listEquipmentSkillAbilitiesDefinition, &EquipmentSkillAbilitiesDefinition::idEquipment,
+                   idEquipment);
 }
 
 }  // namespace Ferrowind

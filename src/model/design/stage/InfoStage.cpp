@@ -1,11 +1,10 @@
 #include "model/design/stage/InfoStage.h"
 
-#include <algorithm>
-
 #include "battle/TypeManager.h"
 #include "engine/base/Random.h"
 #include "engine/base/Resources.h"
 #include "framework/common/Debug.h"
+#include "model/design/Rows.h"
 
 using Utilities::Common::Debug;
 
@@ -22,8 +21,7 @@ engine::Vec3 InfoPosSpawn::GetPosSpawn() const {
 }
 
 const WeatherInfo* WeatherStageInfo::GetWeather(int idWeather) const {
-    auto found = std::ranges::find(weatherInfo, idWeather, &WeatherInfo::id);
-    return found != weatherInfo.end() ? &*found : nullptr;
+    return FindRow(weatherInfo, &WeatherInfo::id, idWeather);
 }
 
 std::optional<InfoStage> InfoStage::CreateFromJSON(const std::string& path) {
@@ -31,13 +29,12 @@ std::optional<InfoStage> InfoStage::CreateFromJSON(const std::string& path) {
 }
 
 int InfoStage::GetIndexPosSpawn(int idCheck) const {
-    auto found = std::ranges::find(arrInfoPosSpawn, idCheck, &InfoPosSpawn::id);
-    return found != arrInfoPosSpawn.end() ? int(found - arrInfoPosSpawn.begin()) : -1;
+    return IndexOfRow(arrInfoPosSpawn, &InfoPosSpawn::id, idCheck);
 }
 
 engine::Vec3 InfoStage::GetPosSpawnByIdPosSpawn(int idPosSpawn) const {
-    int index = GetIndexPosSpawn(idPosSpawn);
-    return index >= 0 ? arrInfoPosSpawn[size_t(index)].GetPosSpawn() : engine::Vec3{};
+    const InfoPosSpawn* point = FindRow(arrInfoPosSpawn, &InfoPosSpawn::id, idPosSpawn);
+    return point ? point->GetPosSpawn() : engine::Vec3{};
 }
 
 std::optional<InfoFirstSetupGame> InfoFirstSetupGame::CreateFromJSON(const std::string& path) {

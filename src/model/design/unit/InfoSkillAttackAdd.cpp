@@ -1,18 +1,17 @@
 #include "model/design/unit/InfoSkillAttackAdd.h"
 
-#include <algorithm>
+#include "model/design/Rows.h"
 
 const InfoSkillUnit& InfoSkillAttackAdd::GetInfoSkillAdd(int id) const {
-    int index = GetIndexInfoSkillUnit(id);
-    return index >= 0 ? arrInfoSkillUnit[size_t(index)] : InfoSkillUnit::defauntData;
+    const InfoSkillUnit* skill = FindRow(arrInfoSkillUnit, &InfoSkillUnit::id, id);
+    return skill ? *skill : InfoSkillUnit::defauntData;
 }
 
 const InfoAttackUnit& InfoSkillAttackAdd::GetInfoAttackAdd(int id) const {
-    auto found = std::ranges::find(arrInfoAttackUnit, id, &InfoAttackUnit::id);
-    return found != arrInfoAttackUnit.end() ? *found : InfoAttackUnit::defauntData;
+    const InfoAttackUnit* attack = FindRow(arrInfoAttackUnit, &InfoAttackUnit::id, id);
+    return attack ? *attack : InfoAttackUnit::defauntData;
 }
 
 int InfoSkillAttackAdd::GetIndexInfoSkillUnit(int id) const {
-    auto found = std::ranges::find(arrInfoSkillUnit, id, &InfoSkillUnit::id);
-    return found != arrInfoSkillUnit.end() ? int(found - arrInfoSkillUnit.begin()) : -1;
+    return IndexOfRow(arrInfoSkillUnit, &InfoSkillUnit::id, id);
 }

@@ -1,9 +1,7 @@
 #include "model/design/unit/InfoSkillUnit.h"
 
-#include <algorithm>
+#include "model/design/Rows.h"
 
 int InfoLevelSkill::GetIndexAbilityLevelSkill(int typeAbilityLU) const {
-    auto found =
-        std::ranges::find(infoAbilityLevelSkills, typeAbilityLU, &InfoAbilityLevelSkill::typeAbilityLU);
-    return found != infoAbilityLevelSkills.end() ? int(found - infoAbilityLevelSkills.begin()) : -1;
+    return IndexOfRow(infoAbilityLevelSkills, &InfoAbilityLevelSkill::typeAbilityLU, typeAbilityLU);
 }
