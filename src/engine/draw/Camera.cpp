@@ -23,14 +23,16 @@ Camera* Camera::Main() { return Running().empty() ? nullptr : Running().front().
 void Camera::OnEnable() { Cameras().push_back(this); }
 void Camera::OnDisable() { std::erase(Cameras(), Ref<Camera>(this)); }
 
-Rect Camera::View() const {
+float Camera::PixelsPerUnit() const {
     Vec2 window = Screen::Size();
-    return Rect::Around(GetObject()->Position(), Vec2{2 * size * window.x / window.y, 2 * size});
+    return width > 0 ? window.x / width : window.y / (2 * size);
 }
+
+Rect Camera::View() const { return Rect::Around(GetObject()->Position(), Screen::Size() / PixelsPerUnit()); }
 
 Affine Camera::WorldToPixels() const {
     Vec2 window = Screen::Size(), place = GetObject()->Position();
-    float scale = window.y / (2 * size);
+    float scale = PixelsPerUnit();
     return {scale, 0, 0, scale, window.x / 2 - place.x * scale, window.y / 2 - place.y * scale};
 }
 Vec2 Camera::ScreenToWorld(Vec2 pixels) const { return WorldToPixels().Inverse() * pixels; }

@@ -6,8 +6,9 @@ namespace engine {
 // Looks at the world around its object. `size` is half the height of what it sees, in units.
 class Camera : public Component {
 public:
-    FIELDS(Camera, size, order, mask, background)
+    FIELDS(Camera, size, width, order, mask, background)
     float size = 5.4f;
+    float width = 0;               // of what it sees; if set, it holds instead of the size
     int order = 0;                 // later ones draw over earlier ones
     unsigned mask = ~0u;           // layers that it sees
     Color background{0, 0, 0, 1};  // over the whole window; none when its opacity is 0
@@ -22,6 +23,9 @@ public:
     static const std::vector<Ref<Camera>>& Running();  // by order
     void OnEnable() override;
     void OnDisable() override;
+
+private:
+    float PixelsPerUnit() const;
 };
 
 }  // namespace engine

@@ -6,7 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/components/SpriteRenderer.h"
 #include "engine/scene/RegisterComponent.h"
-#include "engine/ui/controls/Button.h"
+#include "engine/scene/World.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 
@@ -30,6 +30,7 @@ void SkirmishDemo::OnStart() {
                  Send(name, true, truck->Position().x + 1.9f);
              }});
     }
+    btnHome->click.Add({this, [] { World::LoadScene("Home"); }});
     Send("guard", true, -5);
     Send("gunner", true, -7);
     Send("devil", false, 4);

@@ -5,16 +5,18 @@
 #include "engine/scene/Routine.h"
 #include "engine/skeleton/SkeletonRenderer.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/ui/controls/Button.h"
 
 // A brawl without rules, to see figures, sounds and touches at work on the field. A pressed card sends its
 // hero out of the truck; the barrier answers with devils.
 class SkirmishDemo : public engine::Component {
 public:
-    FIELDS(SkirmishDemo, cards, coins, energy, truck, barrier)
+    FIELDS(SkirmishDemo, cards, coins, energy, truck, barrier, btnHome)
     engine::Ref<engine::Object> cards;           // buttons named like the characters
     engine::Ref<engine::Object> coins;           // a text
     engine::Ref<engine::Object> energy;          // a bar
     engine::Ref<engine::Object> truck, barrier;  // stand at the edges of what is seen
+    engine::Ref<engine::Button> btnHome;
 
     void OnStart() override;
     void Update() override;
