@@ -25,6 +25,7 @@ void Sound::Open() {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
         // A computer without sound still plays the game.
         Log::Warning(std::string("There is no sound device: ") + SDL_GetError());
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
         SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
         SDL_InitSubSystem(SDL_INIT_AUDIO);
         Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024);
