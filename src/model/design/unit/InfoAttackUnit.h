@@ -14,10 +14,10 @@ struct InfoAttackUnit {
     int raceAttack = 0;  // its element
     float distanceKnockBack = 0, timeKnockBack = 0;
     float timeActiveEffect = 0, valueActiveEffect = 0;  // of poison, fire, stun and so on
-    float damAttack = 0;                                // above 0: a hit always hurts a little
-    float damRateAttack = 0;                            // factor on the attacker's attack
-    int indexTargetGetDam = 0;                          // the most targets; 0: all
-    bool isXuyen = false;                               // goes through whom it hits
+    float damAttack = 0;        // what it does where no unit deals it; above 0 every hit takes at least 1
+    float damRateAttack = 0;    // factor on the attacker's attack
+    int indexTargetGetDam = 0;  // the most targets; 0: all
+    bool isXuyen = false;       // goes through whom it hits
     int idGun = 0, idBulletGun = 0, indexBullet = 0;
     int idEffect = 0;
     float effectScaleX = 0;
@@ -26,21 +26,23 @@ struct InfoAttackUnit {
     float rangeDropItem = 0, rangeBullet = 0;
     float minRangeAttackX = 0, maxRangeAttackX = 0, minRangeAttackY = 0, maxRangeAttackY = 0;
     int rdMinDam = 0, rdMaxDam = 0;  // random damage on top
-    bool isNotActiveOnBase = false;
-    float rateDamBySkill = 0;
-    int orderPerk = 0;                                             // the perk that changes this attack
-    std::vector<int> arrIndexEventAttack;                          // moments of the animation that hit
+    bool isNotActiveOnBase = false;  // spares bases
+    float rateDamBySkill = 0;        // above 0: one more factor
+    int orderPerk = 0;               // the perk that changes this attack
+    // For each blow of the animation the attack, counted from 1, that it deals instead of this one.
+    std::vector<int> arrIndexEventAttack;
     engine::Vec2 sizeColl, offsetColl;                             // the box in which it hits
     float timeDPS = 0, firstTimeActiveDPS = 0, timeActiveDPS = 0;  // damage over time: period, first, length
     int indexAttackDPS = 0, indexAttackExplosion = 0;  // the attacks of its damage over time and blast
-    int maxActiveDmgOnUnit = 0;
-    int typeHelpActiveAttack = 0, posHelpActiveAttack = 0;  // how players are warned
+    int maxActiveDmgOnUnit = 0;  // above 0: hits everybody only once, however many blows there are
+    int typeHelpActiveAttack = 0, posHelpActiveAttack = 0;  // how players are warned, and when
     float timeHelpActiveAttack = 0, delayHelpActive = 0;
-    float timeStopCheckDirection = 0;
-    std::vector<float> distanceForeAttack, timeForeAttack;  // leaps forwards, side by side
-    int rateResKnockBack = 0;
-    float distanceForeHeight = 0, timeForeHeight = 0;
-    float timeCharge = 0, timeStopAtk = 0;
+    float timeStopCheckDirection = 0;                       // into the charge: from then on it aims no more
+    std::vector<float> distanceForeAttack, timeForeAttack;  // a leap forwards for each blow
+    int rateResKnockBack = 0;                          // the attacker stands firmer meanwhile, in percent
+    float distanceForeHeight = 0, timeForeHeight = 0;  // throws its target up
+    float timeCharge = 0;                              // before the blow
+    float timeStopAtk = 0;                             // above 0: all blows count as the first
     FIELDS(InfoAttackUnit, id, isDataOutMy, isNotCritDmg, indexAttack, typeAttack, raceAttack,
            distanceKnockBack, timeKnockBack, timeActiveEffect, valueActiveEffect, damAttack, damRateAttack,
            indexTargetGetDam, isXuyen, idGun, idBulletGun, indexBullet, idEffect, effectScaleX,

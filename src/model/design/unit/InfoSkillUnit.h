@@ -56,18 +56,19 @@ inline const BoPhatSkillData BoPhatSkillData::defauntData{};
 struct InfoSkillUnit {
     int id = 0;
     bool disnable = false;
-    bool isDataOutMy = false;  // belongs to the table of added skills, not to a unit
-    std::vector<int> arrCanSlotSkillAdd;
+    bool isDataOutMy = false;             // belongs to the table of added skills, not to a unit
+    std::vector<int> arrCanSlotSkillAdd;  // where an added skill finds its animation
+    // Units linked to this one follow, one after the other, with the skill idSkillLink.
     bool isUseUnitLink = false, isDataOutMySkillLink = false;
-    int idSkillLink = 0;  // the skill that follows this one
+    int idSkillLink = 0;
     float delaySkillLink = 0;
-    bool isChangeRangeGoalTarget = false;
-    int stack = 0, amountCdStack = 0;
-    float delayStack = 0;
-    int typeSkill = 0;   // the moment that sets it off
-    int idSkill = 0;     // what it does
-    int indexSkill = 0;  // its animation
-    float typeAttackTomUnit = 0;
+    bool isChangeRangeGoalTarget = false;  // its reach counts when the unit looks for targets
+    int stack = 0, amountCdStack = 0;      // charges, and how many come back at a time; 0: all
+    float delayStack = 0;                  // between two charges
+    int typeSkill = 0;                     // the moment that sets it off
+    int idSkill = 0;                       // what it does
+    int indexSkill = 0;                    // its animation
+    float typeAttackTomUnit = 0;           // 1: it grabs
     engine::Vec2 sizeCollActiveTom;
     float timeActive = 0, value = 0;
     std::vector<InfoSkillItemDrop> infoItemDrops;
@@ -78,13 +79,14 @@ struct InfoSkillUnit {
     int idAttack = 0;         // the unit's attack, counted from 1
     std::vector<int> idUnit;  // whom it calls
     int orderData = 0;
-    engine::Vec2 sizeCollActive, minPos, maxPos;
+    engine::Vec2 sizeCollActive;  // how near a target must be; -1: as near as the unit looks for targets
+    engine::Vec2 minPos, maxPos;  // where those it calls appear, beside the unit
     int typeSkillSummonUnit = 0, typeAppearSummon = 0;
     float addStatCloneHp = 0, addStatCloneAtk = 0, addStatCloneSpeed = 0, addStatCloneAtkSpeed = 0;
     float addStatCloneSize = 0;
-    int typeGroup = 0;
+    int typeGroup = 0;  // their side; -1: the unit's own
     InfoLevelSkill infoLevelSkill;
-    float percentDmgBase = 0;
+    float percentDmgBase = 0;  // 1, unless its level says otherwise
     BoPhatSkillData boPhatSkillData;
     FIELDS(InfoSkillUnit, id, disnable, isDataOutMy, arrCanSlotSkillAdd, isUseUnitLink, isDataOutMySkillLink,
            idSkillLink, delaySkillLink, isChangeRangeGoalTarget, stack, amountCdStack, delayStack, typeSkill,

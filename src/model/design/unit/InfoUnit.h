@@ -70,11 +70,11 @@ struct InfoUnit {
     int combatType = 0;                           // 1 melee, 2 ranged
     int typeInBattle = 0;                         // 1 normal, 2 boss
     std::vector<int> arrTypeDie, arrRateTypeDie;  // ways to die, and their weights
-    float kcFindTargetX = 0, kcFindTargetY = 0;
-    std::vector<int> personalities;  // one is drawn for each unit
-    float xChangeGoal = 0, yChangeGoal = 0;
-    float timeStepMove = 0;
-    int dieCreateSurface = 0;  // the ground area that it leaves
+    float kcFindTargetX = 0, kcFindTargetY = 0;   // how far those who stand there from the start look; 0: far
+    std::vector<int> personalities;               // one is drawn for each unit
+    float xChangeGoal = 0, yChangeGoal = 0;       // whoever comes this near draws it off its way
+    float timeStepMove = 0;                       // between two puffs of dust
+    int dieCreateSurface = 0;                     // the ground area that it leaves
     InfoStaminaUnitData infoStaminaUnitData;
     int rank = 0;
     std::vector<InfoAttackUnit> arrInfoAttackUnit;  // attack 1 is the first
