@@ -17,6 +17,9 @@
 #include "model/progress/UnitsGroup.h"
 #include "services/StorageGameData.h"
 
+using Utilities::Common::DateTimes;
+using Utilities::Pattern::Data::DataSaverContainer;
+
 REGISTER_COMPONENT(GameData)
 
 static engine::Ref<GameData> sInstance;
@@ -34,7 +37,7 @@ void GameData::OnCreate() {
 }
 
 void GameData::Init() {
-    auto* saver = Utilities::Pattern::Data::DataSaverContainer::CreateSaver("quarnfell");
+    auto* saver = DataSaverContainer::CreateSaver("quarnfell");
     // The numbers are the first part of the keys in the save.
     auto add = [&]<class T>(T*& group, int id) { group = AddMainDataGroup(std::make_unique<T>(id), saver); };
     add(mUnitsGroup, 0);
@@ -64,7 +67,12 @@ void GameData::ImportData(const std::string& text) {
     if (!text.empty()) Import(text);
 }
 
-StorageGameData GameData::BuildStorageData() const { return {}; }
+StorageGameData GameData::BuildStorageData() {
+    ActiveSaveData();
+    return {.gameData = DataSaverContainer::GetAllData(),
+            .updatedDate = DateTimes::ToText(DateTimes::Now()),
+            .comparisonData = BuildComparisonData()};
+}
 
 ComparisonData GameData::BuildComparisonData() const {
     return {.missionId = mMissionsGroup->CountMissionWin() + 1,

@@ -54,7 +54,7 @@ public:
 
     // Takes the text of a whole save into the running game.
     void ImportData(const std::string& text);
-    StorageGameData BuildStorageData() const;
+    StorageGameData BuildStorageData();  // saves first
     ComparisonData BuildComparisonData() const;
     // Somebody won something worth a backup; the home screen sees to it.
     bool WaitingForAutoBackup() const { return mWaitingForBackup; }

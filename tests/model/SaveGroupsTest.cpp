@@ -11,6 +11,7 @@
 #include "model/groups/GameConfigGroup.h"
 #include "model/groups/TutorialsGroup.h"
 #include "model/groups/VehicleData.h"
+#include "services/StorageGameData.h"
 
 using Utilities::Common::DateTimes;
 
@@ -91,8 +92,11 @@ TEST(GameData, ImportsTheTextOfASave) {
         GameRun game(other);
         game->CurrenciesGroup()->AddGold(77);
         game->VehicleData()->LevelUp();
-        ASSERT_TRUE(game->ActiveSaveData());
-        text = Utilities::Pattern::Data::DataSaverContainer::GetAllData();
+        StorageGameData backup = game->BuildStorageData();
+        EXPECT_EQ(backup.comparisonData.vehicleLevel, 2);
+        EXPECT_TRUE(backup.IsNewerThan(nullptr));
+        EXPECT_FALSE(backup.IsNewerThan(&backup));
+        text = backup.gameData;
     }
     Device device;
     {
