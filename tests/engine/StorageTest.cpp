@@ -39,6 +39,17 @@ TEST(Preferences, AnUnreadableFileIsSetAside) {
     EXPECT_EQ(files, 1);
 }
 
+TEST(Preferences, AFileThatOnlyCantBeOpenedNowIsLeftAlone) {
+    TestFolder folder;
+    // A folder in its place can't be opened, no more than a file that another program has locked.
+    std::filesystem::create_directory(folder.path / "preferences.sqlite");
+    TestRun run(folder.path);
+    Preferences::SetInt("a", 1);
+    EXPECT_FALSE(Preferences::Flush());
+    EXPECT_EQ(Preferences::GetInt("a"), 1);
+    EXPECT_TRUE(std::filesystem::is_directory(folder.path / "preferences.sqlite"));
+}
+
 TEST(Files, AFailedWriteKeepsTheOldText) {
     TestFolder folder;
     TestRun run;

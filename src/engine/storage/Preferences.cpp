@@ -17,6 +17,7 @@ struct Store {
     sqlite3* database = nullptr;
     std::map<std::string, std::string> values;
     std::set<std::string> changed;  // keys whose value, or absence, is not on disk yet
+    bool isOutOfReach = false;      // there should be a file, but it can't be opened in this run
 };
 
 Store& Get() {
@@ -42,7 +43,9 @@ bool Execute(const char* sql, std::initializer_list<const std::string*> texts, R
     return result == SQLITE_DONE;
 }
 
-bool OpenDatabase(const std::filesystem::path& file) {
+enum class Opened { Yes, Damaged, OutOfReach };
+
+Opened OpenDatabase(const std::filesystem::path& file) {
     Store& store = Get();
     auto text = [](sqlite3_stmt* row, int column) {
         auto* start = reinterpret_cast<const char*>(sqlite3_column_text(row, column));
@@ -54,12 +57,13 @@ bool OpenDatabase(const std::filesystem::path& file) {
         Execute("CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID") &&
         Execute("SELECT key, value FROM preferences", {},
                 [&](sqlite3_stmt* row) { store.values[text(row, 0)] = text(row, 1); }))
-        return true;
+        return Opened::Yes;
+    int reason = sqlite3_errcode(store.database);
     Log::Error("The preferences " + file.string() + " can't be read: " + sqlite3_errmsg(store.database));
     sqlite3_close(store.database);
     store.database = nullptr;
     store.values.clear();
-    return false;
+    return reason == SQLITE_NOTADB || reason == SQLITE_CORRUPT ? Opened::Damaged : Opened::OutOfReach;
 }
 
 template <class Number>
@@ -77,9 +81,11 @@ void Preferences::Open(const std::filesystem::path& folder) {
     std::error_code none;
     std::filesystem::create_directories(folder, none);
     auto file = folder / "preferences.sqlite";
-    if (OpenDatabase(file)) return;
-    // What does not read is kept for whoever can mend it; the game goes on with a new file.
-    if (std::filesystem::exists(file, none) && Files::SetAside(file)) OpenDatabase(file);
+    Opened opened = OpenDatabase(file);
+    // A damaged file is kept for whoever can mend it; the game goes on with a new one. A file that is only
+    // locked by another program is whole and stays, and this run can't save.
+    if (opened == Opened::Damaged && Files::SetAside(file)) opened = OpenDatabase(file);
+    Get().isOutOfReach = opened != Opened::Yes;
 }
 
 void Preferences::Close() {
@@ -93,6 +99,7 @@ void Preferences::Close() {
 
 bool Preferences::Flush() {
     Store& store = Get();
+    if (store.isOutOfReach) return false;
     if (!store.database || store.changed.empty()) return true;
     bool written = Execute("BEGIN IMMEDIATE");
     auto ignore = [](sqlite3_stmt*) {};

@@ -19,7 +19,8 @@ public:
     static bool Has(const std::string& key);
     static void Delete(const std::string& key);
     static void DeleteAll();
-    // False when the disk refused; the changes are kept and written with the next flush.
+    // False when the disk refused; the changes are kept and written with the next flush. Always false when
+    // the file could not be opened.
     static bool Flush();
 
     // For the main loop. An empty folder keeps everything in memory. Close flushes.
