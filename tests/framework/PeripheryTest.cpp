@@ -122,6 +122,13 @@ TEST(OcclusionCuller, HidesWhatTheCameraDoesNotSee) {
     EXPECT_FALSE(box->IsEnabled());
     culler->SetEnabled(false);
     EXPECT_TRUE(box->IsEnabled());
+
+    // What is only looked at once must not be hidden by a culler that sees nothing yet.
+    auto still = Object::CreateTemplate("still");
+    still->SetLocalPosition({5, 5});
+    still->AddComponent<Box>();
+    still->AddComponent<OcclusionCulledRenderer>()->isStatic = true;
+    EXPECT_TRUE(still->Copy(nullptr, "copy")->GetComponent<Box>()->IsEnabled());
 }
 
 TEST(Lifetime, EndsEffectsAndEmptyObjects) {

@@ -24,11 +24,10 @@ void OcclusionCuller::Register(OcclusionCulledRenderer* entry) {
 void OcclusionCuller::UnRegister(OcclusionCulledRenderer* entry) { std::erase(mEntries, engine::Ref(entry)); }
 
 void OcclusionCuller::LateUpdate() {
-    bool isNew = !mainCamera;
-    if (isNew) mainCamera = engine::Camera::Main();
+    if (!mainCamera) mainCamera = engine::Camera::Main();
     if (!mainCamera) return;
     engine::Rect view = mainCamera->View();
-    if (view == mView && !isNew) return;
+    if (view == mView) return;
     mView = view;
     mVisibleCount = 0;
     for (const auto& entry : mEntries) {
@@ -42,7 +41,7 @@ void OcclusionCuller::LateUpdate() {
 void OcclusionCuller::OnDisable() {
     for (const auto& entry : mEntries)
         if (entry) entry->SetVisible(true);
-    mView = {};
+    mView.reset();
 }
 
 void OcclusionCulledRenderer::OnCreate() {

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/draw/Camera.h"
@@ -19,14 +20,14 @@ public:
     void Register(OcclusionCulledRenderer* entry);
     void UnRegister(OcclusionCulledRenderer* entry);
     int VisibleCount() const { return mVisibleCount; }
-    // None before there is a camera.
-    const engine::Rect* View() const { return mainCamera ? &mView : nullptr; }
+    // What the camera saw at the last look; none before the first.
+    const std::optional<engine::Rect>& View() const { return mView; }
 
     void LateUpdate() override;
     void OnDisable() override;  // everything is visible again
 
 private:
-    engine::Rect mView;
+    std::optional<engine::Rect> mView;
     int mVisibleCount = 0;
     std::vector<engine::Ref<OcclusionCulledRenderer>> mEntries;
 };
