@@ -86,4 +86,11 @@ TEST_F(Pools, ContainersKeepOneForEachTemplate) {
     pools.CreatePool(placed, {outsider});
     EXPECT_EQ(pools.FindComponent(outsider), outsider);
     EXPECT_EQ(outsider->Parent()->Name(), "pools");
+
+    // A pool made elsewhere gives its items to the one that is there, but for those that are gone.
+    auto elsewhere = std::make_shared<CustomPool<Object>>(placed, 2, nullptr);
+    elsewhere->InactiveList()[0]->Destroy();
+    run.Frames(1);
+    pools.Add(elsewhere);
+    EXPECT_EQ(pools.FindComponent(elsewhere->InactiveList()[1]), elsewhere->InactiveList()[1]);
 }

@@ -76,7 +76,7 @@ public:
         for (size_t i = items.size(); i-- > 0;) AddOutsider(items[i]);
     }
     void AddOutsider(T* item) {
-        if (FindFromActive(item) || FindFromInactive(item)) return;
+        if (!item || FindFromActive(item) || FindFromInactive(item)) return;
         (ObjectOf(item)->ActiveSelf() ? mActiveList : mInactiveList).push_back(item);
         ObjectOf(item)->SetParent(mParent);
     }
