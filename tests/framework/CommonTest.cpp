@@ -48,13 +48,14 @@ TEST(Debug, WritesOnlyWhileTheSettingsAllow) {
     Debug::Log("coloured", Debug::kNoColor);
     Debug::Log("title", 3);
     Debug::LogArray(std::vector<std::optional<int>>{1, std::nullopt, 3}, "ids");
+    Debug::LogArray(std::vector<std::string>{"", "a"});
     Debug::LogList(std::vector<std::string>{"a", "b"}, "L");
     Debug::LogList(std::vector<std::string>{"a", "b"}, "");
     Debug::LogNull(std::vector<std::optional<int>>{1, std::nullopt});
     EXPECT_EQ(run.log,
               (std::vector<std::string>{"plain", "<color=\"#FFEB04FF\">coloured</color>",
                                         "<b><color=\"#FFEB04FF\">title</color></b> 3", "ids[1, null, 3]",
-                                        "L{a| b| }", "0 is NOT NULL, 1 is NULL"}));
+                                        "[, a]", "L{a| b| }", "0 is NOT NULL, 1 is NULL"}));
 }
 
 TEST(JsonHelper, ReadsListsOrNamesTheirType) {

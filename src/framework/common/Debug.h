@@ -50,9 +50,11 @@ public:
     template <class List>
     static void LogArray(const List& array, std::string_view prefix = {}) {
         if (!IsOn()) return;
-        std::string text;
-        for (const auto& item : array)
-            text += (text.empty() ? "" : ", ") + (IsThere(item) ? ToText(item) : "null");
+        std::string text, separator;
+        for (const auto& item : array) {
+            text += separator + (IsThere(item) ? ToText(item) : "null");
+            separator = ", ";
+        }
         engine::Log::Info(std::string(prefix) + "[" + text + "]");
     }
     // L{a| b| }
