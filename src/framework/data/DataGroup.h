@@ -31,7 +31,7 @@ public:
         Keep(std::move(child));
         return added;
     }
-    // For a child that joins while the game runs.
+    // For a child that joins while the game runs; the caller loads it.
     template <class T>
     T* AddDataManually(std::unique_ptr<T> child) {
         mChanged = true;

@@ -51,10 +51,6 @@ public:
 
 private:
     friend class DataSaverContainer;
-    std::string Encrypt(const std::string& text) const {
-        return mEncryption ? mEncryption->Encrypt(text) : text;
-    }
-    std::optional<std::string> Decrypt(const std::string& text) const;
     int Find(const std::string& key) const;
 
     std::string mId;
