@@ -74,6 +74,10 @@ int main(int count, char** arguments) {
         return 1;
     }
     engine::Engine game(settings.engine);
+    if (!engine::Preferences::CanSave()) {
+        std::cerr << "The progress in " << settings.engine.data << " can't be opened. Is the game running already?\n";
+        return 1;
+    }
     if (!settings.language.empty()) engine::Preferences::SetText("currentLanguage", settings.language);
     engine::World::LoadScene(settings.scene);
     game.Run();

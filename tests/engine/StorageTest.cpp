@@ -1,4 +1,6 @@
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <fstream>
 
@@ -39,15 +41,40 @@ TEST(Preferences, AnUnreadableFileIsSetAside) {
     EXPECT_EQ(files, 1);
 }
 
-TEST(Preferences, AFileThatOnlyCantBeOpenedNowIsLeftAlone) {
+TEST(Preferences, WhatCantBeOpenedIsLeftAlone) {
     TestFolder folder;
-    // A folder in its place can't be opened, no more than a file that another program has locked.
     std::filesystem::create_directory(folder.path / "preferences.sqlite");
     TestRun run(folder.path);
     Preferences::SetInt("a", 1);
     EXPECT_FALSE(Preferences::Flush());
     EXPECT_EQ(Preferences::GetInt("a"), 1);
     EXPECT_TRUE(std::filesystem::is_directory(folder.path / "preferences.sqlite"));
+}
+
+TEST(Preferences, ASecondRunLeavesTheFileToTheFirst) {
+    TestFolder folder;
+    int ends[2];
+    ASSERT_EQ(pipe(ends), 0);
+    pid_t second = fork();
+    if (second == 0) {
+        char start;
+        if (read(ends[0], &start, 1) != 1) _exit(2);
+        TestRun run(folder.path);
+        Preferences::SetInt("a", 2);
+        _exit(Preferences::CanSave() || Preferences::Flush());
+    }
+    {
+        TestRun first(folder.path);
+        Preferences::SetInt("a", 1);
+        ASSERT_EQ(write(ends[1], "s", 1), 1);
+        int result = -1;
+        waitpid(second, &result, 0);
+        EXPECT_EQ(result, 0);
+        EXPECT_TRUE(Preferences::Flush());
+    }
+    TestRun again(folder.path);
+    EXPECT_TRUE(Preferences::CanSave());
+    EXPECT_EQ(Preferences::GetInt("a"), 1);
 }
 
 TEST(Files, AFailedWriteKeepsTheOldText) {

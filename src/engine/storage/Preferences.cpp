@@ -52,8 +52,11 @@ Opened OpenDatabase(const std::filesystem::path& file) {
         return std::string(start ? start : "", size_t(sqlite3_column_bytes(row, column)));
     };
     bool opened = sqlite3_open(file.c_str(), &store.database) == SQLITE_OK;
-    sqlite3_busy_timeout(store.database, 2000);
-    if (opened && Execute("PRAGMA synchronous = FULL") &&
+    sqlite3_busy_timeout(store.database, 1000);
+    // Locked for the whole run: each run writes what it read at its start, so a second one beside it would
+    // undo what the first has saved.
+    if (opened && Execute("PRAGMA locking_mode = EXCLUSIVE") && Execute("BEGIN EXCLUSIVE") &&
+        Execute("COMMIT") && Execute("PRAGMA synchronous = FULL") &&
         Execute("CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID") &&
         Execute("SELECT key, value FROM preferences", {},
                 [&](sqlite3_stmt* row) { store.values[text(row, 0)] = text(row, 1); }))
@@ -83,7 +86,7 @@ void Preferences::Open(const std::filesystem::path& folder) {
     auto file = folder / "preferences.sqlite";
     Opened opened = OpenDatabase(file);
     // A damaged file is kept for whoever can mend it; the game goes on with a new one. A file that is only
-    // locked by another program is whole and stays, and this run can't save.
+    // locked is whole and stays.
     if (opened == Opened::Damaged && Files::SetAside(file)) opened = OpenDatabase(file);
     Get().isOutOfReach = opened != Opened::Yes;
 }
@@ -96,6 +99,8 @@ void Preferences::Close() {
     }
     store = {};
 }
+
+bool Preferences::CanSave() { return !Get().isOutOfReach; }
 
 bool Preferences::Flush() {
     Store& store = Get();

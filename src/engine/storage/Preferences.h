@@ -19,9 +19,11 @@ public:
     static bool Has(const std::string& key);
     static void Delete(const std::string& key);
     static void DeleteAll();
-    // False when the disk refused; the changes are kept and written with the next flush. Always false when
-    // the file could not be opened.
+    // False when the disk refused; the changes are kept and written with the next flush.
     static bool Flush();
+    // False when the file can't be opened, as while another run of the game has it. Nothing is read from it
+    // or written to it then.
+    static bool CanSave();
 
     // For the main loop. An empty folder keeps everything in memory. Close flushes.
     static void Open(const std::filesystem::path& folder);
