@@ -157,9 +157,10 @@ TEST(WorldInfoGameplay, FindsRulesAndDrawsFromTheBox) {
     EXPECT_EQ(world.GetRewardOpenBox(), RewardInfo(5, 3, 1));
 }
 
-// Of three downloads one arrives; the battle, which this build has not, comes in any case.
+// Of three downloads one arrives; the battle, which these assets lack, is asked for in any case.
 TEST(LoadDataFromDB, GoesOnWhateverArrives) {
-    TestRun run;
+    TestFolder noAssets;
+    TestRun run({}, noAssets.path);
     OneAnswer good("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}"),
         bad("HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n");
     auto* loader = engine::Object::Create("loader")->AddComponent<LoadDataFromDB>();

@@ -1,5 +1,7 @@
 #pragma once
 #include <functional>
+#include <future>
+#include <memory>
 
 namespace engine {
 
@@ -19,7 +21,17 @@ public:
         }
     }
 
+    // For what takes longer than a frame, such as decoding music: done sometime, on a few threads beside the
+    // game.
+    template <class Work>
+    static auto InBackground(Work work) {
+        auto task = std::make_shared<std::packaged_task<decltype(work())()>>(std::move(work));
+        Enqueue([task] { (*task)(); });
+        return task->get_future();
+    }
+
 private:
+    static void Enqueue(std::function<void()> work);
     static void Ranges(int count, int batch, const std::function<void(int, int)>& body);
 };
 

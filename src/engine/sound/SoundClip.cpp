@@ -5,6 +5,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
+#include "engine/jobs/Jobs.h"
 #include "engine/sound/AudioSource.h"
 
 namespace engine {
@@ -56,10 +57,13 @@ SoundClip::SoundClip(std::string path) : mPath(std::move(path)) {
         return;
     }
     Sound::Open();
-    mDecoding = std::async(std::launch::async, [file = file->string()] { return Mix_LoadWAV(file.c_str()); });
+    mDecoding = Jobs::InBackground([file = file->string(), dropped = mDropped]() -> Mix_Chunk* {
+        return *dropped ? nullptr : Mix_LoadWAV(file.c_str());
+    });
 }
 
 SoundClip::~SoundClip() {
+    *mDropped = true;
     if (mDecoding.valid()) mChunk = mDecoding.get();
     for (auto& [percent, chunk] : mPitched) Mix_FreeChunk(chunk);
     if (mChunk) Mix_FreeChunk(mChunk);

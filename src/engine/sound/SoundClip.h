@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <future>
 #include <map>
 #include <memory>
@@ -30,6 +31,8 @@ public:
 private:
     std::string mPath;
     std::future<Mix_Chunk*> mDecoding;
+    std::shared_ptr<std::atomic<bool>> mDropped =
+        std::make_shared<std::atomic<bool>>(false);  // before its turn came
     Mix_Chunk* mChunk = nullptr;
     std::map<int, Mix_Chunk*> mPitched;  // by percent
 };
