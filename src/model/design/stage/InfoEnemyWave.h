@@ -5,13 +5,18 @@
 #include "model/design/stage/InfoPosSpawn.h"
 #include "model/design/unit/InfoSkillUnit.h"
 
-// What must happen to a unit or on the field, and what follows.
-struct DKTriggerWave {
-    int type = 0;              // a TYPE_TRIGGERWAVE_ of TypeManager
-    float value = 0;           // for health: the share that is left
+// What must happen to a unit or on the field.
+struct DKTriggerHelp {
+    int type = 0;     // a TYPE_TRIGGERWAVE_ of TypeManager
+    float value = 0;  // for health: the share that is left
+    FIELDS(DKTriggerHelp, type, value)
+};
+
+// The same, and the wave that follows.
+struct DKTriggerWave : DKTriggerHelp {
     int indexWaveTrigger = 0;  // the id of the trigger wave that starts
     float delayWave = 0;
-    FIELDS(DKTriggerWave, type, value, indexWaveTrigger, delayWave)
+    FIELDS_WITH_BASE(DKTriggerWave, DKTriggerHelp, indexWaveTrigger, delayWave)
 };
 
 // Some units of one kind, who stand there from the start or come with a wave, and what sets them apart from
