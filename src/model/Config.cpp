@@ -6,6 +6,7 @@
 #include "engine/base/Resources.h"
 #include "engine/storage/Files.h"
 #include "model/ConfigGP.h"
+#include "model/ConfigMethod.h"
 #include "model/design/stage/InfoStage.h"
 
 using engine::Vec2;
@@ -115,6 +116,10 @@ Vec2 Config::GetDirection3(Vec2 posStart, Vec2 posEnd, bool isRight, float lengt
 
 Vec2 Config::GetDirectionByDirection(Vec2 direction, float bonusX) {
     return engine::Affine::Place({}, bonusX * 120, {1, 1}).Direction(direction);
+}
+
+std::vector<int> Config::GetListRd(int length, int indexGet) {
+    return ConfigMethod::GetListRd(length, indexGet);
 }
 
 // No analytics service is started yet.

@@ -32,7 +32,8 @@ public:
     static inline int typeMenuInGameMode = 0;  // the mode that the player chose: 0, 1 or 7
     static inline int typeModeInGame = 0;      // the mode of the running battle's stage
     static inline int stageGamePlay = STAGE_GAMEPLAY_PLAYING;
-    static inline bool isJustWin = false;  // the last battle was won with three stars
+    static inline bool isPlayFirstBattle = false;  // there was a battle since the start of the game
+    static inline bool isJustWin = false;          // the last battle was won with three stars
     static inline bool isHardMode = false;
     static inline bool isAllySpawning = false;  // the army is being placed: no death ends the battle yet
     static inline bool isOnBlood = true;
@@ -109,6 +110,7 @@ public:
 
     static constexpr float maxFindTarget = 999;
     static constexpr float kcRangeAttack = 0;
+    static constexpr float maxSpeedAtk = 0.05f;  // seconds between two attacks, however fast a unit gets
     static constexpr float kcAccuracyMax = 1;
     static constexpr float MathfRad2Deg = engine::kRadiansToDegrees;
 
@@ -155,6 +157,7 @@ public:
     static engine::Vec2 GetDirection3(engine::Vec2 posStart, engine::Vec2 posEnd, bool isRight, float length);
     // Turned by bonusX thirds of a circle: the spread of bullets.
     static engine::Vec2 GetDirectionByDirection(engine::Vec2 direction, float bonusX);
+    static std::vector<int> GetListRd(int length, int indexGet);  // as ConfigMethod's
 
     // Reports what the player did to the analytics service. Always false.
     static bool LogEvent(const std::string& eventName, bool needLogin = false);

@@ -46,7 +46,7 @@ int ConfigGP::CalculateDMGPVP(int id, float baseValue, int rank, int level) {
 }
 
 float ConfigGP::CalculateATKSpeedPVP(int, float baseValue, int rank, int level) {
-    return std::max(baseValue * (1 - AttackSpeedGrowth(rank, level)), 0.1f);
+    return std::max(baseValue * (1 - AttackSpeedGrowth(rank, level)), maxSpeedAtk);
 }
 
 float ConfigGP::CalculateHPBonusPVP(int, float baseValue, int rank, int level) {

@@ -40,6 +40,7 @@ public:
     static inline float startYCamera = 0, endYCamera = 0;
 
     static constexpr float timeUpdateMoveTarget = 2;  // seconds after which a walking unit looks for its way
+    static constexpr float maxSpeedAtk = 0.1f;        // seconds between two attacks of the fastest hero
     static constexpr float timeScaleSlowEndWorld = 0.15f;
     static constexpr float timeEndWorldSlow = 0.15f;
     static constexpr float timeEndWorldSauSlow = 1;
@@ -83,7 +84,8 @@ public:
     static constexpr int MAX_WATCH_GET_GEM = 5;
     static constexpr int MAX_WATCH_GET_GOLD = 5;
     static constexpr int MAX_AMOUNT_GET_BONUS_SPIN = 20;
-    static constexpr bool QUAY_VIDEO = false;
+    static constexpr bool QUAY_VIDEO = false;  // for films about the game, with a world of their own
+    static constexpr int idWorldQuayVD = 5000;
     static inline int typeAdsEnd = 0;  // how the last advert ended
     static inline int countHint = 0;   // the next hint of the loading screen
 
@@ -93,6 +95,15 @@ public:
     static constexpr int ID_CB_UNIT_ROBIN_H = 16;
     static constexpr int ID_CB_UNIT_MORGAN_LEFAY = 18;
     static constexpr int MAX_SKIN_UNIT_ALLY = 3;
+
+    // How heroes feel about a stage, by their level beside its own.
+    static constexpr const char* strMoodVerryLowLv = "<sprite=10>\n<size=80%><color=red>(Up Lv)</color>";
+    static constexpr const char* strMoodLowLv = "<sprite=15>\n<size=80%><color=red>(Up Lv)</color>";
+    static constexpr const char* strMoodNormalLv = "<sprite=14>";
+    static constexpr const char* strMoodHightLv = "<sprite=0>";
+    static constexpr const char* strMoodVerryHightLv = "<sprite=5>";
+    static constexpr const char* strMoodVerryLowLv_icon = "<sprite=10>";
+    static constexpr const char* strMoodLowLv_icon = "<sprite=15>";
 
     // The editor: what it offers, and where it keeps its files.
     static constexpr int ID_UNIT_DEFAUNT_CREATE_TOOL = 50;

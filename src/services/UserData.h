@@ -42,6 +42,8 @@ struct UserData {
 // Limits of what is played and shown online.
 class GlobalConfig {
 public:
+    static constexpr int CHARACTER_COUNT = 10;
+    static constexpr int MAX_BOSS = 3;
     static constexpr int MAX_PVP_SLOT = 5;
     static constexpr int MAX_LEADERBOARD = 100;
 };

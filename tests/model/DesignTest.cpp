@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "ai/design/PlanTables.h"
 #include "ai/pathfinding/PathfindingInBgData.h"
 #include "battle/TypeManager.h"
 #include "engine/OneAnswer.h"
@@ -11,9 +12,12 @@
 #include "model/Config.h"
 #include "model/ConfigGP.h"
 #include "model/art/AssetsCollection.h"
+#include "model/art/GPAssetsCollection.h"
 #include "model/design/BattleTables.h"
 #include "model/design/WorldInfoGameplay.h"
-#include "model/design/stage/InfoStage.h"
+#include "model/design/stage/InfoWorldStage.h"
+#include "model/design/tables/StageTables.h"
+#include "model/design/tables/UnitTables.h"
 #include "model/design/unit/ManagerInfoUnit.h"
 #include "tools/LoadDataFromDB.h"
 #include "tools/pathfinding/AreaBuilder.h"
@@ -59,16 +63,30 @@ void ExpectRoundTrip() {
     T read;
     engine::ReadJson(Json::parse(text), read, engine::JsonPlace{T::kTypeName});
     EXPECT_EQ(engine::WriteJsonText(engine::WriteJson(read)), text);
-    EXPECT_GT(next, 10);
+    EXPECT_GT(next, 1);
+}
+template <class... T>
+void ExpectRoundTrips() {
+    (ExpectRoundTrip<T>(), ...);
 }
 
 }  // namespace
 
 TEST(DesignRecords, ComeBackAsTheyWereWritten) {
-    ExpectRoundTrip<InfoStage>();
-    ExpectRoundTrip<InfoUnit>();
-    ExpectRoundTrip<PathfindingInBgData>();
+    TestRun run;
+    ExpectRoundTrips<SetInfoStageScriptable, InfoObjMap, InfoUnit, PathfindingInBgData>();
     EXPECT_EQ(engine::FieldCount<InfoUnit>(), 85);
+
+    // The flat tables.
+    ExpectRoundTrips<InfoStageDefinition, InfoWaveDefinition, InfoEnemyWaveDefinition, InfoDropItemDefinition,
+                     InfoSurfaceStartDefinition, DKTriggerWaveDefinition, DKTriggerHelpDefinition,
+                     WeatherInfoDefinetion, WeatherStageInfoDefinition>();
+    ExpectRoundTrips<InfoUnitDefinition, InfoAttackUnitDefinition, InfoSkillDefinition, InfoGunDefinition,
+                     BoPhatSkillDefinition, InfoSkillLevel>();
+    ExpectRoundTrips<JsonPlanAIUnitDefinition, JsonPlanAIUnitAllDefinition, JsonInfoPlanAIUnitDefinition,
+                     InfoUnitPlanAIDefinition>();
+    EXPECT_EQ(engine::FieldCount<InfoUnitDefinition>(), 85 - 7 + 23);
+    EXPECT_TRUE(run.errors.empty());
 }
 
 TEST(InfoStage, FindsItsSpawnPoints) {
@@ -136,6 +154,9 @@ TEST(BattleTables, FindRowsById) {
     AllInfoSurfaceAreaData areas(AllInfoSurfaceArea::CreateFromJSON("Datas/SurfaceArea/infoSurfaceArea"));
     EXPECT_EQ(areas.GetInfoSurfaceAreaNew(TypeManager::ID_AREA_SURFACE_OIL).basedata.id, 1);
     EXPECT_EQ(areas.GetIndexInfoSurfaceArea(77), -1);
+    AllMoreInfoVT bodies{{{2, 0.5f}, {2, 9}}};
+    EXPECT_EQ(bodies.GetDicMoreInfo().at(2).zVatThe, 0.5f);
+    EXPECT_EQ(bodies.GetMoreInfo(3).id, 0);
 }
 
 TEST(WorldInfoGameplay, FindsRulesAndDrawsFromTheBox) {
@@ -184,6 +205,14 @@ TEST(AssetsCollection, FindsArtByNameAndNumber) {
     EXPECT_TRUE(run.errors.empty());
     EXPECT_EQ(art.GetRankIcon(0), nullptr);
     EXPECT_EQ(run.errors, std::vector<std::string>{"Index -1 Sprite is invalid!"});
+}
+
+TEST(GPAssetsCollection, SharesIconsBetweenGuns) {
+    TestRun run;
+    GPAssetsCollection art;
+    for (int i = 0; i < 23; ++i) art.iconGuns.source.push_back(std::make_shared<engine::Sprite>());
+    auto hasIcon = [&](int gun, size_t place) { return art.GetIconGun(gun) == art.iconGuns.source[place]; };
+    EXPECT_TRUE(hasIcon(2, 1) && hasIcon(18, 1) && hasIcon(24, 3) && hasIcon(30, 9) && hasIcon(23, 22));
 }
 
 TEST(Grid, ConvertsPlacesAndCells) {

@@ -127,6 +127,8 @@ TEST(Localization, LivesWithShortAndMissingLanguages) {
     TestRun run({}, assets.path);
     Localization::currentLanguage("vietnamease");
     EXPECT_EQ(LocalizationGetter("HP").Get(), "Life\nforce");
+    EXPECT_EQ(LocalizationGetter::GetCached("HP"), "Life\\nforce");
+    EXPECT_EQ(LocalizationGetter::GetCached("MELEE_ATK"), "MELEE_ATK");
     EXPECT_EQ(LocalizationGetter("MELEE_ATK", "Blow").Get(), "Blow");
     EXPECT_EQ(LocalizationGetter("GOLD", "Coins").Get(), "Coins");
 }

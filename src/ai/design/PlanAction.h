@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -53,6 +54,9 @@ struct AllPlanUse {
     std::vector<PlanAction> arrPlanTriggerAutoAttack, arrPlanTriggerAutoAttackMelee;
     FIELDS(AllPlanUse, arrXLUnknow, arrXLBarrier, arrXLAttackTarget, arrPlanTrigger, arrPlanTriggerAutoAttack,
            arrPlanTriggerAutoAttackMelee)
+
+    // None when there is no such resource, which the log then says.
+    static std::optional<AllPlanUse> CreateFromJSON(const std::string& path);
 };
 
 // The resource "Datas/DataPlanAIUnit/PlanAIUnit" + battle unit id.

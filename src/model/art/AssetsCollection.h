@@ -26,8 +26,14 @@ public:
     Sprites common() const { return Sprites(&commonSprites); }      // by name
     Sprites unitPerk() const { return Sprites(&unitPerkSprites); }  // by name
     Sprites unit() const { return Sprites(&unitSprites); }          // by hero id
+    Sprites vehicleEquipment() const { return Sprites(&vehicleEquipmentSprites); }
+    Sprites upgradeUnitItem() const { return Sprites(&upgradeUnitItemSprites); }
     Sprites powerUpItem() const { return Sprites(&powerUpItemSprites); }
     Sprites powerUpItemBig() const { return Sprites(&powerUpBigIconSprites); }
+    Sprites materialItem() const { return Sprites(&materialItemSprites); }
+    Sprites chemicalItem() const { return Sprites(&chemicalItemSprites); }
+    Sprites lootBox() const { return Sprites(&lootBoxSprites); }
+    Sprites flashDeal() const { return Sprites(&flashDealSprites); }
     Sprites skils() const { return Sprites(&skillSprites); }  // by name
     Sprites ranks() const { return Sprites(&rankSprites); }
     Skeletons unitAnimations() const { return Skeletons(&unitAnimationDataAssets); }    // by hero id
@@ -43,9 +49,14 @@ public:
     engine::SpriteRef GetRankIcon(int rank) const;  // the last one serves all higher ranks
 
     std::vector<engine::SpriteRef> commonSprites, unitPerkSprites, unitSprites;
-    std::vector<engine::SpriteRef> powerUpItemSprites, powerUpBigIconSprites, skillSprites, rankSprites;
+    std::vector<engine::SpriteRef> vehicleEquipmentSprites, upgradeUnitItemSprites;
+    std::vector<engine::SpriteRef> powerUpItemSprites, powerUpBigIconSprites;
+    std::vector<engine::SpriteRef> materialItemSprites, chemicalItemSprites, lootBoxSprites, flashDealSprites;
+    std::vector<engine::SpriteRef> skillSprites, rankSprites;
     std::vector<engine::SkeletonRef> unitAnimationDataAssets, skillAnimationDataAssets;
-    FIELDS(AssetsCollection, commonSprites, unitPerkSprites, unitSprites, powerUpItemSprites,
-           powerUpBigIconSprites, skillSprites, rankSprites, unitAnimationDataAssets,
-           skillAnimationDataAssets)
+    std::vector<engine::SkeletonRef> spinePreLoadAnimationDataAssets;  // only to be loaded in time
+    FIELDS(AssetsCollection, commonSprites, unitPerkSprites, unitSprites, vehicleEquipmentSprites,
+           upgradeUnitItemSprites, powerUpItemSprites, powerUpBigIconSprites, materialItemSprites,
+           chemicalItemSprites, lootBoxSprites, flashDealSprites, skillSprites, rankSprites,
+           unitAnimationDataAssets, skillAnimationDataAssets, spinePreLoadAnimationDataAssets)
 };

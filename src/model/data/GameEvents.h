@@ -1,5 +1,10 @@
 #pragma once
+#include <map>
+#include <vector>
+
 #include "framework/common/EventDispatcher.h"
+#include "model/progress/MissionDefinitions.h"
+#include "model/progress/RewardInfo.h"
 
 // What happens to the player's progress, for the screens that show it. The ids are those of IDs.
 
@@ -31,6 +36,12 @@ class UnitEquipEvent : public BaseEvent {
 public:
     UnitEquipEvent(bool isSkill, int id) : isSkill(isSkill), id(id) {}
     bool isSkill;
+    int id;
+};
+
+class TeamChangedEvent : public BaseEvent {
+public:
+    explicit TeamChangedEvent(int id) : id(id) {}
     int id;
 };
 
@@ -78,3 +89,35 @@ class DelayDoneCountWatchGemEvent : public BaseEvent {};
 
 class GamePaymentInitializedEvent : public BaseEvent {};
 class BattleLoadEvent : public BaseEvent {};
+class ResetTimeBossEvent : public BaseEvent {};
+
+class EnemyKilledEvent : public BaseEvent {
+public:
+    EnemyKilledEvent(int id, bool isBoss) : id(id), isBoss(isBoss) {}
+    int id;
+    bool isBoss;
+};
+
+class ShowRewardsEvent : public BaseEvent {
+public:
+    explicit ShowRewardsEvent(std::vector<RewardInfo> rewards) : rewards(std::move(rewards)) {}
+    std::vector<RewardInfo> rewards;
+};
+
+// How a mission was won: the power-ups used and the enemies beaten, each by id, and what else counts.
+class MissionCompletedEvent : public BaseEvent {
+public:
+    MissionCompletedEvent(MissionDefinition missionData, bool isBossMission, std::map<int, int> powerupIds,
+                          std::map<int, int> totalKills, bool completeSpecialWave, bool usedFood,
+                          bool usedRage)
+        : missionData(std::move(missionData)),
+          powerupIds(std::move(powerupIds)),
+          totalKills(std::move(totalKills)),
+          completeSpecialWave(completeSpecialWave),
+          usedFood(usedFood),
+          usedRage(usedRage),
+          isBossMission(isBossMission) {}
+    MissionDefinition missionData;
+    std::map<int, int> powerupIds, totalKills;
+    bool completeSpecialWave, usedFood, usedRage, isBossMission;
+};

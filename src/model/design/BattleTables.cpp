@@ -15,3 +15,22 @@ const BoPhatSkillData& AllInfoBoPhat::GetInfo(int id) const {
 const InfoItemDieData* AllInfoItemDie::GetInfoItemDie(int idUnit) const {
     return FindRow(arrInfoItemUnit, &InfoItemDieData::id, idUnit);
 }
+
+std::vector<MoreInfoVT> AllMoreInfoVT::CreateFromJSON(const std::string& path) {
+    return ReadRows(path, &AllMoreInfoVT::arrInfoVT);
+}
+
+std::map<int, MoreInfoVT> AllMoreInfoVT::GetDicMoreInfo() const {
+    std::map<int, MoreInfoVT> kinds;
+    for (const MoreInfoVT& kind : arrInfoVT) kinds.emplace(kind.id, kind);
+    return kinds;
+}
+
+MoreInfoVT AllMoreInfoVT::GetMoreInfo(int id) const {
+    const MoreInfoVT* kind = FindRow(arrInfoVT, &MoreInfoVT::id, id);
+    return kind ? *kind : MoreInfoVT();
+}
+
+std::vector<InfoSkillUnit> AllSkillInfoSkillUnit::CreateFromJSON(const std::string& path) {
+    return ReadRows(path, &AllSkillInfoSkillUnit::arrInfoSkillUnit);
+}

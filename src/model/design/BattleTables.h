@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+#include <string>
 #include <vector>
 
 #include "engine/draw/Sprite.h"
@@ -53,4 +55,27 @@ struct AllInfoItemDie {
 struct InfoItemDieScriptable {
     AllInfoItemDie allInfoItemDie;
     FIELDS(InfoItemDieScriptable, allInfoItemDie)
+};
+
+// How deep bodies of one kind are.
+struct MoreInfoVT {
+    int id = 0;  // a VATTHE_ of TypeManager
+    float zVatThe = 0;
+    FIELDS(MoreInfoVT, id, zVatThe)
+};
+struct AllMoreInfoVT {
+    std::vector<MoreInfoVT> arrInfoVT;
+    FIELDS(AllMoreInfoVT, arrInfoVT)
+
+    static std::vector<MoreInfoVT> CreateFromJSON(const std::string& path);
+    std::map<int, MoreInfoVT> GetDicMoreInfo() const;  // by their ids
+    MoreInfoVT GetMoreInfo(int id) const;              // an unknown kind is flat
+};
+
+// Skills that belong to no unit.
+struct AllSkillInfoSkillUnit {
+    std::vector<InfoSkillUnit> arrInfoSkillUnit;
+    FIELDS(AllSkillInfoSkillUnit, arrInfoSkillUnit)
+
+    static std::vector<InfoSkillUnit> CreateFromJSON(const std::string& path);
 };

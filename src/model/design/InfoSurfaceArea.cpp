@@ -1,6 +1,5 @@
 #include "model/design/InfoSurfaceArea.h"
 
-#include "engine/base/Resources.h"
 #include "model/design/Rows.h"
 
 int InfoSurfaceArea::GetIndexInfoSwitchArea(int id) const {
@@ -8,6 +7,5 @@ int InfoSurfaceArea::GetIndexInfoSwitchArea(int id) const {
 }
 
 std::vector<InfoSurfaceArea> AllInfoSurfaceArea::CreateFromJSON(const std::string& path) {
-    const auto* table = engine::Resources::Load<AllInfoSurfaceArea>(path);
-    return table ? table->arrInfoSurFace : std::vector<InfoSurfaceArea>();
+    return ReadRows(path, &AllInfoSurfaceArea::arrInfoSurFace);
 }

@@ -1,5 +1,8 @@
 #pragma once
+#include <string>
 #include <vector>
+
+#include "engine/base/Resources.h"
 
 // The first row of a table whose member has the value: design records are short lists, looked up by their
 // ids.
@@ -15,4 +18,11 @@ template <class Row, class Value>
 const Row* FindRow(const std::vector<Row>& rows, Value Row::*member, Value value) {
     int index = IndexOfRow(rows, member, value);
     return index >= 0 ? &rows[size_t(index)] : nullptr;
+}
+
+// The rows of a table that is a resource of its own; none when it is not there, which the log then says.
+template <class Table, class Row>
+std::vector<Row> ReadRows(const std::string& path, std::vector<Row> Table::*rows) {
+    const auto* table = engine::Resources::Load<Table>(path);
+    return table ? table->*rows : std::vector<Row>();
 }

@@ -6,6 +6,7 @@
 
 #include "engine/base/Random.h"
 #include "model/Config.h"
+#include "model/ConfigGP.h"
 #include "model/GameData.h"
 #include "model/groups/FoodGuyData.h"
 #include "model/groups/GameConfigGroup.h"
@@ -46,7 +47,7 @@ float LogicAPI::GetHeroAtk(float base, int level, int rank) { return GetHeroHP(b
 float LogicAPI::GetHeroATKSpeed(float base, int level, int rank) {
     if (Config::gpTestStage) return base;
     int steps = rank < 2 ? level - 1 : HERO_LEVEL_MAX - 1;
-    return std::max(0.1f, base - 0.025f * base * float(steps));
+    return std::max(ConfigGP::maxSpeedAtk, base - 0.025f * base * float(steps));
 }
 
 int LogicAPI::GetHeroCostUpgrade(int level, int rank, int /*rarity*/) {

@@ -63,14 +63,22 @@ std::string Localization::Get(std::string_view key, int& index) {
     return {};
 }
 
-std::string LocalizationGetter::Get() {
-    std::string text;
+std::string LocalizationGetter::Find() {
     if (!mCheckKey) {
         mCheckKey = true;
-        text = Localization::Get(key, mIndex);
-    } else if (mIndex != Localization::NONE) {
-        text = Localization::Get(mIndex);
+        return Localization::Get(key, mIndex);
     }
+    return mIndex == Localization::NONE ? "" : Localization::Get(mIndex);
+}
+
+std::string LocalizationGetter::GetCached(const std::string& key) {
+    static std::map<std::string, LocalizationGetter> cachedTexts;
+    std::string text = cachedTexts.try_emplace(key, key).first->second.Find();
+    return text.empty() ? key : text;
+}
+
+std::string LocalizationGetter::Get() {
+    std::string text = Find();
     if (text.empty()) return defaultStr;
     for (size_t at = 0; (at = text.find("\\n", at)) != std::string::npos;) text.replace(at, 2, 1, '\n');
     return text;

@@ -41,10 +41,14 @@ public:
         : key(std::move(key)), defaultStr(std::move(defaultStr)) {}
     // "\n" in the language file begins a new line.
     std::string Get();
+    // The text of a key as the language has it, or the key itself.
+    static std::string GetCached(const std::string& key);
 
     std::string key, defaultStr;
 
 private:
+    std::string Find();  // empty where there is none
+
     int mIndex = Localization::NONE;
     bool mCheckKey = false;
 };

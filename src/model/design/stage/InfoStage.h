@@ -93,6 +93,13 @@ struct InfoStage {
     engine::Vec3 GetPosSpawnByIdPosSpawn(int idPosSpawn) const;
 };
 
+// A stage kept as a resource of its own, with a name for authors.
+struct SetInfoStageScriptable {
+    std::string idStage;
+    InfoStage infoStage;
+    FIELDS(SetInfoStageScriptable, idStage, infoStage)
+};
+
 // The spawn points of a new stage: the resource "Datas/HelpData/listPosDefaunt".
 struct HelpMapDefaunt {
     std::vector<InfoPosSpawn> arrInfoPosSpawn;

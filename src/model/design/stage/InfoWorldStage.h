@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Fields.h"
+#include "engine/base/Math.h"
 
 // Stages from which a world draws.
 struct InfoGroupStage {
@@ -39,6 +40,23 @@ struct InfoWorldStage {
     // None when there is no such resource, which the log then says.
     static std::optional<InfoWorldStage> CreateFromJSON(const std::string& path);
     const InfoBonusByStageWin* GetListStatsBonusByStageWin(int index) const;
+};
+
+// A picture on the map of a world, and the gifts that wait there.
+struct ObjMap {
+    int type = 0;
+    engine::Vec2 pos;
+    std::vector<int> arrIdReward;
+    int idSprite = 0;
+    FIELDS(ObjMap, type, pos, arrIdReward, idSprite)
+};
+
+// How the editor lays out the map of a world.
+struct InfoObjMap {
+    std::vector<ObjMap> arrObjMap;
+    engine::Vec2 posBase;
+    std::vector<ObjMap> arrBaseMap;
+    FIELDS(InfoObjMap, arrObjMap, posBase, arrBaseMap)
 };
 
 // A stage that a run has drawn.

@@ -15,4 +15,11 @@ public:
     static int GetIndexInfoAttack(const InfoUnitData& unit, int order);  // the first; -1 for none
     static void SetAllInfoAttack(InfoUnitData& unit, int order, int damAttack);
     static void SetAllInfoTimeDPSAttack(InfoUnitData& unit, int order, float timeActiveDPS);
+
+    // What a run through a world pays beside its stages: nothing.
+    static int GetTotalGoldInWorld(int /*world*/) { return 0; }
+    static float GetTotalPartInWorld(int /*world*/) { return 0; }
+    static float GetTotalEquipCommonInWorld(int /*world*/) { return 0; }
+    static int GetGoldAfterBonus(int /*totalGold*/) { return 0; }
+    static int GetGoldStartBonus() { return 0; }
 };

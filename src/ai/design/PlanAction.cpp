@@ -1,0 +1,7 @@
+#include "ai/design/PlanAction.h"
+
+#include "engine/base/Resources.h"
+
+std::optional<AllPlanUse> AllPlanUse::CreateFromJSON(const std::string& path) {
+    return engine::Resources::Copy<AllPlanUse>(path);
+}
