@@ -66,7 +66,6 @@ REGISTER_COMPONENT(Manager)
 // One start of the game with what the last one left on disk.
 struct Start {
     explicit Start(const std::filesystem::path& folder = {}) : run(folder) {}
-    ~Start() { DataSaverContainer::Clear(); }
 
     TestRun run;
     Manager* manager = engine::Object::Create("data")->AddComponent<Manager>();

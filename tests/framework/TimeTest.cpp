@@ -116,7 +116,7 @@ struct Play {
     }
     ~Play() {
         timers.Save();
-        DataSaverContainer::Clear();
+        DataSaverContainer::RemoveSaver("timers");
         device.boot = run.clock->boot;
         device.wall = run.clock->wall;
     }

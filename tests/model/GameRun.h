@@ -5,7 +5,6 @@
 #include "engine/TestRun.h"
 #include "engine/scene/World.h"
 #include "framework/common/EventDispatcher.h"
-#include "framework/data/DataSaverContainer.h"
 #include "model/GameData.h"
 
 // A device with one player on it; it outlives the runs of the game.
@@ -42,7 +41,6 @@ public:
     ~GameRun() {
         engine::World::SendQuit();
         engine::World::Clear();
-        Utilities::Pattern::Data::DataSaverContainer::Clear();
         mDevice.boot = run.clock->boot;
         mDevice.wall = run.clock->wall;
     }

@@ -70,6 +70,11 @@ void DataManager::OnQuit() {
     QuitGameActive();
 }
 
+// The savers of its groups end with it.
+void DataManager::OnDestroy() {
+    for (const Slot& slot : mMainGroups) DataSaverContainer::RemoveSaver(slot.saverId);
+}
+
 void DataManager::Import(const std::string& text) {
     if (DataSaverContainer::ImportData(text)) Reload(true);
 }

@@ -43,6 +43,7 @@ public:
     void LateUpdate() override;
     void OnPause(bool paused) override;
     void OnQuit() override;
+    void OnDestroy() override;
 
 protected:
     virtual void QuitGameActive() {}  // after the last save

@@ -17,7 +17,6 @@ std::map<std::string, std::unique_ptr<DataSaver>>& DataSaverContainer::Savers() 
     static std::map<std::string, std::unique_ptr<DataSaver>> savers;
     return savers;
 }
-void DataSaverContainer::Clear() { Savers().clear(); }
 
 DataSaver* DataSaverContainer::CreateSaver(const std::string& id,
                                            std::shared_ptr<const IEncryption> encryption) {
@@ -33,6 +32,8 @@ DataSaver* DataSaverContainer::GetSaver(const std::string& id) {
     auto found = Savers().find(id);
     return found == Savers().end() ? nullptr : found->second.get();
 }
+
+void DataSaverContainer::RemoveSaver(const std::string& id) { Savers().erase(id); }
 
 // ---- storage
 

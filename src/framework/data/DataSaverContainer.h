@@ -19,6 +19,8 @@ public:
     static DataSaver* CreateSaver(const std::string& id,
                                   std::shared_ptr<const IEncryption> encryption = nullptr);
     static DataSaver* GetSaver(const std::string& id);
+    // Frees the id for the next run. What is stored stays.
+    static void RemoveSaver(const std::string& id);
     // Puts the changes of all savers on disk together: a crash leaves all of them or none.
     static bool Save();
 
@@ -39,9 +41,6 @@ public:
     // Takes the savers of a backup text. Only ids that this game uses and texts that read as a saver's are
     // taken: the text may come from anywhere. False if it holds none.
     static bool ImportData(const std::string& text);
-
-    // Forgets the savers, for the end of a run.
-    static void Clear();
 
 private:
     static std::map<std::string, std::unique_ptr<DataSaver>>& Savers();
