@@ -103,6 +103,26 @@ Picture Picture::Grown(float radius, int margin) const {
     return grown;
 }
 
+namespace {
+// On the soft edges of light shapes the SVG reader lets channels that are nearly full wrap round to nothing,
+// which leaves dark specks. They take the colour of their most solid neighbour.
+void MendSpecks(Picture& picture) {
+    constexpr int kEmpty = 40, kFull = 180;
+    for (int y = 1; y + 1 < picture.height; ++y)
+        for (int x = 1; x + 1 < picture.width; ++x) {
+            uint8_t* pixel = picture.At(x, y);
+            if (pixel[3] == 0 || pixel[3] == 255 || std::min({pixel[0], pixel[1], pixel[2]}) > kEmpty)
+                continue;
+            const uint8_t* solid = pixel;
+            for (const uint8_t* beside :
+                 {picture.At(x - 1, y), picture.At(x + 1, y), picture.At(x, y - 1), picture.At(x, y + 1)})
+                if (beside[3] > solid[3]) solid = beside;
+            for (int i = 0; i < 3; ++i)
+                if (pixel[i] < kEmpty && solid[i] > kFull) pixel[i] = solid[i];
+        }
+}
+}  // namespace
+
 SvgDrawing::SvgDrawing(std::string_view text) {
     size_t begin = text.find("<svg"), end = text.find('>', begin);
     if (begin == text.npos || end == text.npos) return;
@@ -129,8 +149,10 @@ Picture SvgDrawing::DrawPart(const Rect& view, float scale) const {
         R"(<svg xmlns="http://www.w3.org/2000/svg" width="%.4f" height="%.4f" viewBox="%.9g %.9g %.9g %.9g">)",
         size.x * scale, size.y * scale, view.min.x, view.min.y, size.x, size.y);
     std::string text = header + mBody;
-    return Picture::FromSurface(
-        IMG_LoadTyped_RW(SDL_RWFromConstMem(text.data(), int(text.size())), 1, "SVG"));
+    Picture picture =
+        Picture::FromSurface(IMG_LoadTyped_RW(SDL_RWFromConstMem(text.data(), int(text.size())), 1, "SVG"));
+    MendSpecks(picture);
+    return picture;
 }
 
 Picture SvgDrawing::Draw(const Rect& view, float scale) const {
