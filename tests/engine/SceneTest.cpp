@@ -35,6 +35,24 @@ private:
 };
 REGISTER_COMPONENT(Recorder)
 
+// Does what it is told when it is created or enabled.
+class Meddler : public Component {
+public:
+    FIELDS(Meddler)
+    std::function<void(Object&)> created, enabled;
+
+    void OnCreate() override {
+        sCalls += "(";
+        if (created) created(*GetObject());
+        sCalls += ") ";
+    }
+    void OnEnable() override {
+        sCalls += GetObject()->Name() + ".on ";
+        if (enabled) enabled(*GetObject());
+    }
+};
+REGISTER_COMPONENT(Meddler)
+
 std::string Calls() { return std::exchange(sCalls, ""); }
 
 Routine Walk(std::string* steps) {
@@ -85,6 +103,39 @@ TEST(Scene, HooksRunInsideActivationAndInOrder) {
     EXPECT_EQ(Calls(), "p.update p.late p.disable p.destroy c.destroy ");
 }
 
+TEST(Scene, HooksMayChangeWhatIsBeingActivated) {
+    TestRun run;
+    auto add = [](const char* name, Object* parent) {
+        Object* object = Object::Create(name, parent);
+        return object->AddComponent<Meddler>();
+    };
+    Object* root = Object::Create("root");
+    root->SetActive(false);
+
+    // One hides itself, one adds another component, one comes to the front, one joins another parent.
+    add("a", root)->created = [](Object& object) { object.SetActive(false); };
+    add("b", root)->created = [](Object& object) { object.AddComponent<Recorder>(); };
+    add("c", root)->enabled = [](Object& object) { object.SetAsLastSibling(); };
+    add("d", root)->enabled = [&](Object& object) { object.SetParent(nullptr); };
+    add("e", root);
+    Calls();
+    root->SetActive(true);
+    EXPECT_EQ(Calls(), "() (b.create b.enable ) () () () b.on c.on d.on e.on ");
+    Object* alone = Object::Create("alone");
+    alone->SetActive(false);
+    alone->AddComponent<Meddler>()->created = [](Object& object) { object.SetActive(false); };
+    alone->SetActive(true);
+    EXPECT_FALSE(alone->GetComponent<Meddler>()->IsRunning());
+
+    // What is enabled while its parent goes away does not run.
+    Object* other = Object::Create("other");
+    other->SetActive(false);
+    add("first", other)->enabled = [&](Object&) { other->SetActive(false); };
+    auto* second = add("second", other);
+    other->SetActive(true);
+    EXPECT_FALSE(second->IsRunning());
+}
+
 TEST(Scene, CopiesPointIntoThemselves) {
     TestRun run;
     auto original = Object::CreateTemplate("Row");
@@ -115,7 +166,8 @@ TEST(Scene, TemplatesWireByNameAndNameWhatIsWrong) {
                         "colour": 1}, {"type": "Unheard"}],
         "children": [{"name": "Bottom", "rect": {"anchorMin": [0, 0], "anchorMax": [1, 0], "pivot": [0.5, 0],
                                                  "sizeDelta": [-40, 50]},
-                      "children": [{"name": "btnOk", "components": [{"type": "Recorder"}]}]}]
+                      "children": [{"name": "btnOk", "components": [{"type": "Recorder"}]},
+                                   {"name": "star"}, {"name": "star", "layer": 40}]}]
     })",
                                          place),
                                place);
@@ -123,9 +175,11 @@ TEST(Scene, TemplatesWireByNameAndNameWhatIsWrong) {
     EXPECT_EQ(recorder->friendOfMine->GetObject()->Name(), "btnOk");
     EXPECT_EQ(made->Find("Bottom")->Rect()->Size(), (Vec2{360, 50}));
     EXPECT_EQ(made->Find("Bottom")->LocalPosition(), (Vec3{0, -100}));
+    EXPECT_EQ(made->Find("Bottom")->Children().size(), 3u);
     EXPECT_EQ(run.errors, (std::vector<std::string>{
                               "panels/Safe: Safe: Recorder has no field \"colour\"",
                               "panels/Safe: Safe: there is no component \"Unheard\"",
+                              "panels/Safe: Safe: Bottom: layer: expected a layer from 0 to 31",
                               "panels/Safe: Safe: Recorder: friends: row 1: no object \"nobody\"",
                               "panels/Safe: Safe: Recorder: word: expected a text",
                           }));

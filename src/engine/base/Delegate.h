@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <iterator>
 #include <memory>
 #include <type_traits>
 #include <utility>
@@ -105,8 +106,10 @@ class Event {
 public:
     using Listener = Delegate<void(Args...)>;
 
+    // Those whose targets are gone leave meanwhile, so that an event of the whole game does not gather them.
     void Add(Listener listener) {
-        auto list = mListeners ? std::make_shared<List>(*mListeners) : std::make_shared<List>();
+        auto list = std::make_shared<List>();
+        if (mListeners) std::ranges::copy_if(*mListeners, std::back_inserter(*list), &IsAlive);
         list->push_back(std::move(listener));
         mListeners = std::move(list);
     }
@@ -125,7 +128,7 @@ public:
     bool Has(const Listener& listener) const {
         return mListeners && std::find(mListeners->begin(), mListeners->end(), listener) != mListeners->end();
     }
-    bool HasListeners() const { return mListeners && !mListeners->empty(); }
+    bool HasListeners() const { return mListeners && std::ranges::any_of(*mListeners, &IsAlive); }
     void operator()(Args... args) const {
         if (auto list = mListeners)
             for (const Listener& listener : *list) listener(args...);
@@ -133,6 +136,7 @@ public:
 
 private:
     using List = std::vector<Listener>;
+    static bool IsAlive(const Listener& listener) { return bool(listener); }
     std::shared_ptr<const List> mListeners;
 };
 

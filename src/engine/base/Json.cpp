@@ -1,6 +1,7 @@
 #include "engine/base/Json.h"
 
 #include <charconv>
+#include <stdexcept>
 
 #include "engine/base/Log.h"
 
@@ -18,9 +19,15 @@ void JsonPlace::Expected(std::string_view what) const {
 }
 
 Json ParseJson(std::string_view text, const JsonPlace& place) {
+    // Whoever reads the result goes down into it call by call.
+    constexpr int kDeepest = 100;
+    auto check = [](int depth, Json::parse_event_t, Json&) {
+        if (depth > kDeepest) throw std::length_error("lists and objects lie too deep in each other");
+        return true;
+    };
     try {
-        return Json::parse(text, nullptr, true, true);
-    } catch (const Json::exception& error) {
+        return Json::parse(text, check, true, true);
+    } catch (const std::exception& error) {
         Log::Error(place.Text() + ": " + error.what());
         return nullptr;
     }

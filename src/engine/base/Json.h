@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <limits>
 #include <map>
 #include <memory>
 #include <nlohmann/json.hpp>
@@ -96,21 +97,22 @@ struct JsonValue {
             }
             auto number = std::underlying_type_t<T>(value);
             ReadJson(json, number, place);
+            if constexpr (HasNames<T>) {
+                if (size_t(number) >= EnumNames(value).size()) return ReadName({}, value, place);
+            }
             value = T(number);
         } else if constexpr (std::is_arithmetic_v<T>) {
-            if (json.is_number_integer() && std::is_integral_v<T>) {
-                value = json.template get<T>();
-            } else if (json.is_number()) {
-                double number = json.template get<double>();
-                if (std::is_integral_v<T> && !(number > -9.2e18 && number < 9.2e18))
-                    place.Expected("a smaller number");
-                else if constexpr (std::is_integral_v<T>)
-                    value = T(int64_t(number));
-                else
-                    value = T(number);
-            } else {
-                place.Expected("a number");
-            }
+            if (!json.is_number()) return place.Expected("a number");
+            // A double holds all but the longest whole numbers.
+            if (sizeof(T) == 8 && json.is_number_integer()) return void(value = json.template get<T>());
+            double number = json.template get<double>();
+            constexpr double kLeast = double(std::numeric_limits<T>::lowest());
+            constexpr double kMost = double(std::numeric_limits<T>::max());
+            // The shortest text of the largest float is a little more than it.
+            constexpr double kRoom = std::is_integral_v<T> ? 1 : 1e30;
+            if (!(number > kLeast - kRoom && number < kMost + kRoom))
+                return place.Expected("a smaller number");
+            value = T(number);
         } else if constexpr (std::is_same_v<T, std::string>) {
             if (json.is_string())
                 value = json.template get<std::string>();

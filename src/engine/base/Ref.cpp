@@ -1,5 +1,8 @@
 #include "engine/base/Ref.h"
 
+#include <stdexcept>
+#include <string>
+
 namespace engine {
 namespace {
 std::vector<uint32_t>& FreeSlots() {
@@ -36,6 +39,10 @@ RefBase::RefBase(const Referable* target) {
     if (!target) return;
     mSlot = target->mSlot;
     mGeneration = Slots()[mSlot].generation;
+}
+
+void RefBase::FailAsNone(const char* type) {
+    throw std::logic_error(std::string("there is no ") + type + " where one is needed");
 }
 
 }  // namespace engine

@@ -4,7 +4,8 @@
 #include <vector>
 
 // Checked references. Routines, tweens, timers and listeners outlive the screens they serve, so none of them
-// holds a raw pointer: a Ref reads as none once its target is destroyed. Main thread only.
+// holds a raw pointer: a Ref reads as none once its target is destroyed. To use one that is none is a failure
+// (std::logic_error), which ends the hook or callback with a line in the log. Main thread only.
 namespace engine {
 
 // What a Ref can point to. Copies are targets of their own.
@@ -32,6 +33,8 @@ protected:
                                                                                   : nullptr;
     }
 
+    [[noreturn]] static void FailAsNone(const char* type);
+
 private:
     friend class Referable;
     struct Slot {
@@ -54,12 +57,18 @@ public:
     Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
 
     T* Get() const { return static_cast<T*>(Target()); }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (T* target = Get()) return *target;
+        if constexpr (requires { T::kTypeName; }) FailAsNone(T::kTypeName);
+        FailAsNone("object");
+    }
     operator T*() const { return Get(); }
     explicit operator bool() const { return Get() != nullptr; }
     friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
-    friend bool operator==(const Ref& a, const T* b) { return a.Get() == b; }
+    template <class U>
+    requires std::is_convertible_v<U*, const T*>
+    friend bool operator==(const Ref& a, U* b) { return a.Get() == b; }
     friend bool operator==(const Ref& a, std::nullptr_t) { return a.Get() == nullptr; }
 };
 

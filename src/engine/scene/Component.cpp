@@ -13,9 +13,7 @@ namespace engine {
 void Component::SetEnabled(bool enabled) {
     if (mEnabled == enabled) return;
     mEnabled = enabled;
-    if (!mObject->ActiveInHierarchy()) return;
-    mObject->CreateComponents();
-    mObject->RefreshRunning(true);
+    if (mObject->ActiveInHierarchy()) mObject->RefreshRunning(*this, true);
 }
 
 RoutineHandle Component::StartRoutine(Routine routine) {

@@ -10,7 +10,8 @@ class RoutineHandle;
 struct ComponentType;
 
 // A piece of behaviour on an object. Override the hooks that you need; a failure in one is logged and the
-// game goes on without that call. The authored fields of a type are named once with FIELDS, and
+// game goes on without that call. Call no hook of Component itself: it only notes that there is none. The
+// authored fields of a type are named once with FIELDS, and
 // REGISTER_COMPONENT(Type) in its .cpp lets templates name it.
 class Component : public Referable {
 public:
@@ -55,7 +56,9 @@ private:
     const ComponentType* mType = nullptr;
     int mRunIndex = -1;        // place in the world's list of running components
     unsigned char mSkips = 0;  // passes whose hook is not overridden; learned at the first call
-    bool mEnabled = true, mRunning = false, mCreated = false, mStarted = false;
+    enum class Life : unsigned char { New, Creating, Created, Destroyed };
+    Life mLife = Life::New;
+    bool mEnabled = true, mRunning = false, mStarted = false;
 };
 
 }  // namespace engine

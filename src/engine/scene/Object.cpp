@@ -45,46 +45,66 @@ void Object::SetActive(bool active) {
 }
 
 void Object::Refresh() {
-    bool active = ActiveInHierarchy();
-    if (active) CreateComponents();
-    RefreshRunning(active);
+    if (ActiveInHierarchy()) CreateComponents();
+    RefreshRunning(ActiveInHierarchy());  // asked again, since a hook may have changed it
 }
 
-// Everything is created before anything of it runs. Hooks may change the tree, hence the loops by index.
+// A hook may change the order of the children; then the walk begins anew, which repeats no hook.
+template <class Act>
+void Object::ForEachChild(Act act) {
+    for (size_t i = 0; i < mChildren.size();) {
+        Object* child = mChildren[i].get();
+        act(*child);
+        i = i < mChildren.size() && mChildren[i].get() == child ? i + 1 : 0;
+    }
+}
+
+void Object::CreateComponent(Component& component) {
+    if (component.mLife != Component::Life::New) return;
+    component.mLife = Component::Life::Creating;
+    World::Run(component, &Component::OnCreate, "OnCreate");
+    component.mLife = Component::Life::Created;
+}
+
+// Everything is created before anything of it runs. Hooks may add components, hence the loops by index.
 void Object::CreateComponents() {
     for (size_t i = 0; i < mComponents.size(); ++i) {
-        Component& component = *mComponents[i];
-        if (component.mCreated) continue;
-        component.mCreated = true;
-        World::Run(component, &Component::OnCreate, "OnCreate");
+        CreateComponent(*mComponents[i]);
         if (!mActive) return;
     }
-    for (size_t i = 0; i < mChildren.size(); ++i)
-        if (mChildren[i]->mActive) mChildren[i]->CreateComponents();
+    ForEachChild([](Object& child) {
+        if (child.mActive) child.CreateComponents();
+    });
+}
+
+void Object::RefreshRunning(Component& component, bool active) {
+    bool runs = active && component.mEnabled && component.mLife == Component::Life::Created;
+    if (!active) component.StopRoutines();
+    if (runs == component.mRunning) return;
+    component.mRunning = runs;
+    World::Get().SetRunning(component, runs);
+    if (runs)
+        World::Run(component, &Component::OnEnable, "OnEnable");
+    else
+        World::Run(component, &Component::OnDisable, "OnDisable");
 }
 
 void Object::RefreshRunning(bool active) {
-    for (size_t i = 0; i < mComponents.size(); ++i) {
-        Component& component = *mComponents[i];
-        bool runs = active && component.mEnabled && component.mCreated;
-        if (!active) component.StopRoutines();
-        if (runs == component.mRunning) continue;
-        component.mRunning = runs;
-        World::Get().SetRunning(component, runs);
-        if (runs)
-            World::Run(component, &Component::OnEnable, "OnEnable");
-        else
-            World::Run(component, &Component::OnDisable, "OnDisable");
-        if (active && !ActiveInHierarchy()) return;
-    }
-    for (size_t i = 0; i < mChildren.size(); ++i)
-        mChildren[i]->RefreshRunning(active && mChildren[i]->mActive);
+    // A hook that deactivates this has already seen to all that lies below.
+    auto isOver = [&] { return active && !ActiveInHierarchy(); };
+    for (size_t i = 0; i < mComponents.size() && !isOver(); ++i) RefreshRunning(*mComponents[i], active);
+    ForEachChild([&](Object& child) {
+        if (!isOver()) child.RefreshRunning(active && child.mActive);
+    });
 }
 
 void Object::SendDestroy() {
-    for (size_t i = 0; i < mComponents.size(); ++i)
-        if (mComponents[i]->mCreated) World::Run(*mComponents[i], &Component::OnDestroy, "OnDestroy");
-    for (size_t i = 0; i < mChildren.size(); ++i) mChildren[i]->SendDestroy();
+    for (size_t i = 0; i < mComponents.size(); ++i) {
+        Component& component = *mComponents[i];
+        if (std::exchange(component.mLife, Component::Life::Destroyed) == Component::Life::Created)
+            World::Run(component, &Component::OnDestroy, "OnDestroy");
+    }
+    ForEachChild([](Object& child) { child.SendDestroy(); });
 }
 
 void Object::Destroy(float afterSeconds) { World::Get().DestroyLater(this, afterSeconds); }
@@ -216,7 +236,10 @@ Component* Object::AddComponent(const ComponentType& type) {
     component->mObject = this;
     component->mType = &type;
     if (auto* rect = dynamic_cast<RectTransform*>(component)) mRect = rect;
-    if (ActiveInHierarchy()) Refresh();
+    if (ActiveInHierarchy()) {
+        CreateComponent(*component);
+        RefreshRunning(*component, ActiveInHierarchy());
+    }
     return component;
 }
 
@@ -271,7 +294,7 @@ float Object::Angle() const {
 
 void Object::SetAngle(float degrees) {
     if (mParent) degrees = (degrees - mParent->Angle()) * (mParent->Place().Determinant() < 0 ? -1.f : 1.f);
-    mAngle = degrees;
+    SetLocalAngle(degrees);
 }
 
 }  // namespace engine

@@ -119,6 +119,10 @@ private:
     void Refresh();
     void CreateComponents();
     void RefreshRunning(bool active);
+    static void CreateComponent(Component& component);
+    static void RefreshRunning(Component& component, bool active);
+    template <class Act>
+    void ForEachChild(Act act);
     void SendDestroy();
     void NoteMove() {
         if (mWatched && !mMoved) ListMove();

@@ -43,10 +43,11 @@ std::unique_ptr<Object> Template::Read(const Json& json, const JsonPlace& place)
 
 Object* Template::Resolve(const std::string& reference, const JsonPlace& place) {
     if (reference.empty()) return nullptr;
-    if (reference[0] == '@') return Get(reference.substr(1));
+    bool isTemplate = reference[0] == '@';
     auto* scope = dynamic_cast<const Object*>(place.scope);
-    Object* found = scope ? scope->Find(reference) : nullptr;
-    if (!found) Log::Error(place.Text() + ": no object \"" + reference + "\"");
+    Object* found = isTemplate ? Get(reference.substr(1)) : scope ? scope->Find(reference) : nullptr;
+    if (!found)
+        Log::Error(place.Text() + (isTemplate ? ": no template \"" : ": no object \"") + reference + '"');
     return found;
 }
 
@@ -56,11 +57,11 @@ void Template::Clear() { Templates().clear(); }
 
 Object* TemplateReader::Build(const Json& json) {
     size_t before = mRoot->Children().size();
-    Build(json, mRoot.get(), mPlace);
+    Build(json, mRoot.get(), mPlace, 0);
     return mRoot->Children().size() > before ? mRoot->Children().back().get() : nullptr;
 }
 
-void TemplateReader::Build(const Json& json, Object* parent, const JsonPlace& place) {
+void TemplateReader::Build(const Json& json, Object* parent, const JsonPlace& place, size_t inherited) {
     if (!json.is_object()) return place.Expected("an object");
     for (const auto& [member, value] : json.items())
         if (std::ranges::find(kObjectMembers, member) == std::end(kObjectMembers))
@@ -71,11 +72,12 @@ void TemplateReader::Build(const Json& json, Object* parent, const JsonPlace& pl
     if (json.contains("from")) ReadJson(json["from"], from, place.Member("from"));
 
     Object* object = nullptr;
-    for (const auto& child : parent->Children())
-        if (child->Name() == name && parent != mRoot.get()) object = child.get();
+    for (const auto& child : parent->Children().first(inherited))
+        if (child->Name() == name) object = child.get();
     if (!object) {
         const Object* original = from.empty() ? nullptr : Template::Get(from);
-        if (!from.empty() && !original) return;
+        if (!from.empty() && !original)
+            return Log::Error(place.Member(name).Text() + ": no template \"" + from + '"');
         object =
             parent->AddTemplateChild(original ? original->CopyTemplate(name) : Object::CreateTemplate(name));
     }
@@ -92,7 +94,12 @@ void TemplateReader::Build(const Json& json, Object* parent, const JsonPlace& pl
     float angle = object->LocalAngle();
     Vec2 scale = object->LocalScale();
     read("active", active);
-    read("layer", object->layer);
+    int layer = object->layer;
+    read("layer", layer);
+    if (layer >= 0 && layer < 32)
+        object->layer = layer;
+    else
+        place.Member("layer").Expected("a layer from 0 to 31");
     read("tag", object->tag);
     read("angle", angle);
     read("scale", scale);
@@ -110,14 +117,17 @@ void TemplateReader::Build(const Json& json, Object* parent, const JsonPlace& pl
 
     if (json.contains("components"))
         BuildComponents(json["components"], object, place.Member(object->Name()));
-    if (json.contains("children") && json["children"].is_array()) {
+    if (json.contains("children")) {
         JsonPlace inside = place.Member(object->Name());
-        for (const Json& child : json["children"]) Build(child, object, inside);
+        if (!json["children"].is_array()) return inside.Member("children").Expected("a list");
+        size_t count = object->Children().size();
+        for (const Json& child : json["children"]) Build(child, object, inside, count);
     }
 }
 
 void TemplateReader::BuildComponents(const Json& json, Object* object, const JsonPlace& place) {
     if (!json.is_array()) return place.Member("components").Expected("a list");
+    size_t inherited = object->Components().size();
     for (const Json& fields : json) {
         std::string typeName;
         if (fields.is_object() && fields.contains("type")) ReadJson(fields["type"], typeName, place);
@@ -130,7 +140,7 @@ void TemplateReader::BuildComponents(const Json& json, Object* object, const Jso
             if (member != "type" && !type->hasField(member))
                 Log::Error(place.Text() + ": " + typeName + " has no field \"" + member + "\"");
         Component* component = nullptr;
-        for (const auto& present : object->Components())
+        for (const auto& present : object->Components().first(inherited))
             if (present->Type().name == typeName) component = present.get();
         if (!component) component = object->AddComponent(*type);
         mPending.push_back({component, &fields, place.Text() + ": " + typeName});

@@ -12,9 +12,9 @@
 //       "children": [ {"name": "btnOk", "from": "ui/YellowButton", "position": [240, 0]} ] }
 //
 // An object knows: name, active, layer, tag, position, angle, scale, rect (a widget's RectTransform),
-// components, children. "from" begins with a copy of another template; components and children of the same
-// type or name are then changed instead of added. A reference field names an object of the same file ("btnOk"
-// or "Bottom/btnOk"), or another template ("@panels/Row").
+// components, children. "from" begins with a copy of another template; those of its components and children
+// that are named again, by type or name, are then changed instead of added. A reference field names an object
+// of the same file ("btnOk" or "Bottom/btnOk"), or another template ("@panels/Row").
 namespace engine {
 
 class Template {
@@ -41,8 +41,10 @@ struct JsonValue<Ref<T>> {
     }
     static Json Write(const Ref<T>& value) {
         if (!value) return "";
-        if constexpr (std::is_same_v<T, Object>) return value->Name();
-        else return value->GetObject()->Name();
+        if constexpr (std::is_same_v<T, Object>)
+            return value->Name();
+        else
+            return value->GetObject()->Name();
     }
 };
 

@@ -21,7 +21,8 @@ private:
         const Json* fields;
         std::string place;
     };
-    void Build(const Json& json, Object* parent, const JsonPlace& place);
+    // The first `inherited` children of the parent came with a template, and may be changed.
+    void Build(const Json& json, Object* parent, const JsonPlace& place, size_t inherited);
     void BuildComponents(const Json& json, Object* object, const JsonPlace& place);
 
     JsonPlace mPlace;

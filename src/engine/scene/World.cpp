@@ -159,7 +159,7 @@ void World::State::DestroyDue() {
         Object* object = component->mObject;
         component->SetEnabled(false);
         component->StopRoutines();
-        if (component->mCreated) Run(*component, &Component::OnDestroy, "OnDestroy");
+        if (component->mLife == Component::Life::Created) Run(*component, &Component::OnDestroy, "OnDestroy");
         if (object->mRect == component) object->mRect = nullptr;
         std::erase_if(object->mComponents, [&](auto& owned) { return owned.get() == component; });
     }
@@ -167,7 +167,8 @@ void World::State::DestroyDue() {
 }
 
 void World::State::DestroyScene(Scene* scene) {
-    for (auto& root : scene->mRoots) root->RefreshRunning(false);
+    // Hooks may add roots.
+    for (size_t i = 0; i < scene->mRoots.size(); ++i) scene->mRoots[i]->RefreshRunning(false);
     while (!scene->mRoots.empty()) DestroyNow(scene->mRoots.back().get());
     if (scene == scenes[0].get()) return;
     if (active == scene) active = scenes[0].get();
@@ -240,7 +241,10 @@ std::shared_ptr<SceneLoad> World::LoadScene(const std::string& name, bool additi
     auto text = Resources::Text("scenes/" + name);
     if (!text) Log::Error("There is no scene " + name);
     Json json = text ? ParseJson(*text, {load->mName}) : Json();
-    if (json.contains("children")) load->mSource->roots = json["children"];
+    if (json.contains("children") && json["children"].is_array())
+        load->mSource->roots = std::move(json["children"]);
+    else if (!json.is_null())
+        JsonPlace{load->mName}.Member("children").Expected("the list of its objects");
     Get().loads.push_back(load);
     return load;
 }
