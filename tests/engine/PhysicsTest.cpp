@@ -53,8 +53,7 @@ TEST(Queries, SeeEveryChangeAtOnce) {
     EXPECT_TRUE(found({11, 0}) && !found({1, 0}));
     unit->SetLocalScale({-1, 1});
     EXPECT_TRUE(found({9, 0}) && !found({11, 0}));
-    body->size = {6, 1};
-    body->Refresh();
+    body->SetBox({}, {6, 1});
     EXPECT_TRUE(found({6.5f, 0}));
     body->SetEnabled(false);
     EXPECT_FALSE(found({9, 0}));

@@ -17,22 +17,6 @@ b2DynamicTree& Tree() {
 
 b2AABB Bounds(const Rect& box) { return {{box.min.x, box.min.y}, {box.max.x, box.max.y}}; }
 
-// Refreshes the boxes of what has moved since the last query.
-void FollowMoves() {
-    std::vector<Ref<Object>> moved;
-    moved.swap(Object::Moved());
-    auto refresh = [](auto& self, const Object& object) -> void {
-        for (const auto& component : object.Components())
-            if (auto* collider = dynamic_cast<Collider*>(component.get())) collider->Refresh();
-        for (const auto& child : object.Children()) self(self, *child);
-    };
-    for (const auto& object : moved)
-        if (object) {
-            object->ForgetMove();
-            refresh(refresh, *object);
-        }
-}
-
 // The share of the way at which a point on it enters the box; above 1 when it never does.
 float Entry(const Rect& box, Vec2 from, Vec2 way) {
     constexpr float kNever = 2;
@@ -60,21 +44,22 @@ Rect Collider::WorldBox() const {
                                             2);
 }
 
-void Collider::Note() {
-    mBox = WorldBox();
-    mAge = GetObject()->Id();
-    mLayerBit = 1u << GetObject()->layer;
+void Collider::SetBox(Vec2 newOffset, Vec2 newSize) {
+    offset = newOffset, size = newSize;
+    Refresh();
 }
 
 void Collider::Refresh() {
     if (mProxy < 0) return;
-    Note();
+    mBox = WorldBox();
     b2AABB now = Bounds(mBox);
     if (!Tree().GetFatAABB(mProxy).Contains(now)) Tree().MoveProxy(mProxy, now, {0, 0});
 }
 
 void Collider::OnEnable() {
-    Note();
+    static int sColliders = 0;
+    if (mAge == 0) mAge = ++sColliders;
+    mBox = WorldBox();
     mProxy = Tree().CreateProxy(Bounds(mBox), this);
     GetObject()->WatchMoves();
 }
@@ -84,6 +69,17 @@ void Collider::OnDisable() {
     mProxy = -1;
 }
 
+// Refreshes the boxes of what has moved since the last query.
+void Queries::FollowMoves() {
+    std::vector<Ref<Object>> moved;
+    moved.swap(Object::Moved());
+    for (const auto& object : moved) {
+        if (!object) continue;
+        object->ForgetMove();
+        for (auto* collider : object->GetComponentsInChildren<Collider>(true)) collider->Refresh();
+    }
+}
+
 std::vector<Hit> Queries::BoxCast(Vec2 center, Vec2 size, Vec2 direction, float distance, unsigned mask) {
     if (!Object::Moved().empty()) FollowMoves();
     Vec2 way = direction.Normalized() * distance;
@@ -91,7 +87,7 @@ std::vector<Hit> Queries::BoxCast(Vec2 center, Vec2 size, Vec2 direction, float 
     struct Gather {
         bool QueryCallback(int proxy) {
             auto* collider = static_cast<Collider*>(Tree().GetUserData(proxy));
-            if (!(mask & collider->mLayerBit)) return true;
+            if (!(mask >> collider->GetObject()->layer & 1)) return true;
             Rect grown{collider->mBox.min - size * 0.5f, collider->mBox.max + size * 0.5f};
             float share = Entry(grown, center, way);
             if (share <= 1) hits.push_back({collider, share * distance, center + way * share});

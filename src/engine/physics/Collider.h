@@ -5,30 +5,28 @@
 
 namespace engine {
 
-// The box by which queries find an object, upright in the world. Its object's layer and tag count, and a
-// change of place, size or layer shows in the next query.
+// The box by which queries find an object, upright in the world, together with its object's layer and tag.
+// All changes show in the next query.
 class Collider : public Component {
 public:
     FIELDS(Collider, offset, size)
-    Vec2 offset;
-    Vec2 size{1, 1};
-
+    Vec2 Offset() const { return offset; }
+    Vec2 Size() const { return size; }
+    void SetBox(Vec2 newOffset, Vec2 newSize);
     Rect WorldBox() const;
-    // After offset, size or the object's layer were changed; a move is noticed by itself.
-    void Refresh();
 
     void OnEnable() override;
     void OnDisable() override;
 
 private:
     friend class Queries;
-    void Note();
+    void Refresh();
 
+    Vec2 offset;
+    Vec2 size{1, 1};
     int mProxy = -1;
-    // As the queries know it:
-    Rect mBox;
+    Rect mBox;  // as the queries know it
     int mAge = 0;
-    unsigned mLayerBit = 0;
 };
 
 struct Hit {
@@ -49,6 +47,9 @@ public:
     static std::vector<Hit> RayCast(Vec2 origin, Vec2 direction, float distance, unsigned mask) {
         return BoxCast(origin, {}, direction, distance, mask);
     }
+
+private:
+    static void FollowMoves();
 };
 
 }  // namespace engine

@@ -20,6 +20,7 @@ void RigidBody::OnEnable() {
     Vec2 place = GetObject()->Position();
     definition.position = {place.x, place.y};
     definition.angle = GetObject()->Angle() * kDegreesToRadians;
+    definition.gravityScale = gravityScale;
     mBody = World().CreateBody(&definition);
     // Without a shape it turns as a disc of one unit across would.
     b2MassData data{mass, {0, 0}, mass / 8};
