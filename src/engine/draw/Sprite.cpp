@@ -100,7 +100,7 @@ std::shared_ptr<Sprite> Read(const std::string& path) {
         }
     } else if (Picture picture = Picture::Decode(*text)) {
         if (mark != path.npos) picture = picture.Part(piece);
-        sprite = FromPicture(std::move(picture));
+        if (picture) sprite = FromPicture(std::move(picture));
     }
     if (!sprite) {
         Log::Error("The picture " + path + " cannot be read");

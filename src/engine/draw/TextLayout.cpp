@@ -151,10 +151,12 @@ void TextLayout::Draw(Painter& painter, const Affine& place, const Color& color,
                                        kOutlineColor.WithAlpha(color.a * glyph.color.a), Look::Outline);
     bool isShaded = !(shades == CornerColors{});
     for (const auto& glyph : mGlyphs->glyphs) {
+        // Pictures have colours of their own, and only fade with the text.
+        Color shown = glyph.isPicture ? glyph.color.WithAlpha(glyph.color.a * color.a) : glyph.color * color;
         if (isShaded && !glyph.isPicture)
-            painter.DrawShaded(*glyph.sprite, start, area(glyph, 0), glyph.color * color, shades);
+            painter.DrawShaded(*glyph.sprite, start, area(glyph, 0), shown, shades);
         else
-            painter.DrawSprite(*glyph.sprite, start, area(glyph, 0), glyph.color * color);
+            painter.DrawSprite(*glyph.sprite, start, area(glyph, 0), shown);
     }
 }
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/scene/World.h"
+#include "engine/sound/AudioSource.h"
 
 namespace engine {
 namespace {
@@ -96,6 +97,7 @@ void Input::CancelTouches() {
 void Input::FeedPause(bool paused) {
     if (std::exchange(Get().paused, paused) == paused) return;
     if (paused) CancelTouches();
+    Sound::PauseAll(paused);
     Get().signals.push_back(paused ? [] { World::SendPause(true); } : [] { World::SendPause(false); });
 }
 

@@ -12,6 +12,7 @@ namespace {
 bool sAudible = false, sOpened = false;
 constexpr int kChannels = 64;
 int sTurns[kChannels];
+bool sHeld[kChannels];  // by their own sources
 
 bool HoldsChannel(int channel, int turn) { return channel >= 0 && sTurns[channel] == turn; }
 }  // namespace
@@ -39,10 +40,12 @@ void Sound::Close() {
 
 void Sound::PauseAll(bool paused) {
     if (!sOpened) return;
-    if (paused)
-        Mix_Pause(-1);
-    else
-        Mix_Resume(-1);
+    for (int channel = 0; channel < kChannels; ++channel) {
+        if (paused)
+            Mix_Pause(channel);
+        else if (!sHeld[channel])
+            Mix_Resume(channel);
+    }
 }
 
 void AudioSource::OnEnable() {
@@ -70,7 +73,10 @@ void AudioSource::Begin(Voice& voice) {
     voice.since = Time::SinceStart();
     if (Mix_Chunk* chunk = voice.clip->Chunk(pitch)) {
         voice.channel = Mix_PlayChannel(-1, chunk, voice.loop ? -1 : 0);
-        if (voice.channel >= 0) voice.turn = ++sTurns[voice.channel];
+        if (voice.channel >= 0) {
+            voice.turn = ++sTurns[voice.channel];
+            sHeld[voice.channel] = false;
+        }
         ApplyVolume(voice);
     }
 }
@@ -105,7 +111,9 @@ void AudioSource::Pause() {
     if (mPaused) return;
     for (Voice& voice : mVoices) {
         if (voice.left >= 0) voice.left -= Time::SinceStart() - voice.since;
-        if (HoldsChannel(voice.channel, voice.turn)) Mix_Pause(voice.channel);
+        if (!HoldsChannel(voice.channel, voice.turn)) continue;
+        Mix_Pause(voice.channel);
+        sHeld[voice.channel] = true;
     }
     mPaused = true;
 }
@@ -115,7 +123,9 @@ void AudioSource::Resume() {
     mPaused = false;
     for (Voice& voice : mVoices) {
         voice.since = Time::SinceStart();
-        if (HoldsChannel(voice.channel, voice.turn)) Mix_Resume(voice.channel);
+        if (!HoldsChannel(voice.channel, voice.turn)) continue;
+        Mix_Resume(voice.channel);
+        sHeld[voice.channel] = false;
     }
 }
 
