@@ -66,7 +66,8 @@ Opened OpenDatabase(const std::filesystem::path& file) {
     sqlite3_close(store.database);
     store.database = nullptr;
     store.values.clear();
-    return reason == SQLITE_NOTADB || reason == SQLITE_CORRUPT ? Opened::Damaged : Opened::OutOfReach;
+    bool isDamaged = reason == SQLITE_NOTADB || reason == SQLITE_CORRUPT || reason == SQLITE_ERROR;
+    return isDamaged ? Opened::Damaged : Opened::OutOfReach;
 }
 
 template <class Number>
