@@ -57,6 +57,15 @@ TEST_F(Waits, CountdownsFireNewestFirstOnTheirOwnTime) {
     EXPECT_EQ(calls, "2 1 ");
 }
 
+TEST_F(Waits, LongOnesEndOnTime) {
+    CountdownEventsManager countdowns;
+    countdowns.Register(Countdown(0, 3600, "over"));
+    for (int frame = 0; frame < 3599 * 60; ++frame) countdowns.Update(1 / 60.f, 0);
+    EXPECT_EQ(calls, "");
+    for (int frame = 0; frame < 2 * 60; ++frame) countdowns.Update(1 / 60.f, 0);
+    EXPECT_EQ(calls, "over ");
+}
+
 TEST_F(Waits, OneWithAnIdReplacesTheOther) {
     WaitUtil::Start(Countdown(7, 0.01f, "old"));
     WaitUtil::Start(Countdown(8, 0.01f, "other"));

@@ -63,7 +63,7 @@ void CountdownEventsManager::Update(float scaledSeconds, float unscaledSeconds) 
         event->AddElapsedTime(event->unscaledTime ? unscaledSeconds : scaledSeconds);
         bool broken = event->breakCondition && event->breakCondition();
         if (!broken && !event->IsTimeOut()) return;
-        float overtime = event->Elapsed() - event->waitTime;
+        float overtime = event->Overtime();
         // Before the call, which may start the event anew.
         if (event->autoRestart && event->doSomething)
             event->Restart();

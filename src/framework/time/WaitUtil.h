@@ -34,15 +34,16 @@ public:
         bool unscaledTime = false;
         bool autoRestart = false;
 
-        float Elapsed() const { return mElapsed; }
+        float Elapsed() const { return float(mElapsed); }
         bool IsTimeOut() const { return mElapsed >= waitTime; }
-        float Remain() const { return std::max(0.f, waitTime - mElapsed); }
+        float Remain() const { return std::max(0.f, -Overtime()); }
+        float Overtime() const { return float(mElapsed - waitTime); }  // below 0 while it waits
         void AddElapsedTime(float seconds) { mElapsed += seconds; }
         void Restart() { mElapsed = 0; }
         void Run();  // from its beginning
 
     private:
-        float mElapsed = 0;
+        double mElapsed = 0;  // as a float, a sum of frame times would be minutes off after some hours
     };
 
     class ConditionEvent : public std::enable_shared_from_this<ConditionEvent> {
