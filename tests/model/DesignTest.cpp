@@ -4,13 +4,12 @@
 #include "ai/pathfinding/PathfindingInBgData.h"
 #include "battle/TypeManager.h"
 #include "engine/OneAnswer.h"
-#include "engine/TestFolder.h"
-#include "engine/TestRun.h"
 #include "engine/base/Resources.h"
 #include "engine/scene/Object.h"
 #include "engine/storage/Files.h"
 #include "model/Config.h"
 #include "model/ConfigGP.h"
+#include "model/GameRun.h"
 #include "model/art/AssetsCollection.h"
 #include "model/art/GPAssetsCollection.h"
 #include "model/design/BattleTables.h"
@@ -178,22 +177,23 @@ TEST(WorldInfoGameplay, FindsRulesAndDrawsFromTheBox) {
     EXPECT_EQ(world.GetRewardOpenBox(), RewardInfo(5, 3, 1));
 }
 
-// Of three downloads one arrives; the battle, which these assets lack, is asked for in any case.
+// Of three downloads one arrives; the battle comes in any case.
 TEST(LoadDataFromDB, GoesOnWhateverArrives) {
-    TestFolder noAssets;
-    TestRun run({}, noAssets.path);
+    Device device;
+    GameRun game(device);
     OneAnswer good("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}"),
         bad("HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n");
     auto* loader = engine::Object::Create("loader")->AddComponent<LoadDataFromDB>();
     loader->arrHttp = {bad.url, "http://example.org/InfoU19.json", good.url};
-    for (int i = 0; i < 5000 && run.errors.size() < 3; ++i) {
-        run.Frames(1);
+    for (int i = 0; i < 5000 && !engine::World::IsSceneLoaded("GamePlay"); ++i) {
+        game.run.Frames(1);
         usleep(1000);
     }
+    EXPECT_TRUE(engine::World::IsSceneLoaded("GamePlay"));
     EXPECT_EQ(loader->listStringData, std::vector<std::string>{"{}"});
     EXPECT_TRUE(Config::isLoadHttp);
     Config::isLoadHttp = false;
-    EXPECT_EQ(run.errors.size(), 3u);
+    EXPECT_EQ(game.run.errors.size(), 2u);
 }
 
 TEST(AssetsCollection, FindsArtByNameAndNumber) {
