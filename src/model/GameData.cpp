@@ -2,7 +2,7 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
-#include "framework/data/DataSaverContainer.h"
+#include "framework/data/savers/DataSaverContainer.h"
 #include "framework/time/TimerTaskManager.h"
 #include "model/gifts/ChestData.h"
 #include "model/gifts/ItemsGroup.h"

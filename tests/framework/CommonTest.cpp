@@ -3,13 +3,13 @@
 #include "engine/TestRun.h"
 #include "framework/common/AssetsList.h"
 #include "framework/common/Attributes.h"
-#include "framework/common/BigNumberAlpha.h"
-#include "framework/common/ColorHelper.h"
 #include "framework/common/EventDispatcher.h"
 #include "framework/common/JsonHelper.h"
-#include "framework/common/MathHelper.h"
 #include "framework/common/MiscHelper.h"
-#include "framework/common/Randomize.h"
+#include "framework/common/math/BigNumberAlpha.h"
+#include "framework/common/math/ColorHelper.h"
+#include "framework/common/math/MathHelper.h"
+#include "framework/common/math/Randomize.h"
 
 using namespace Utilities::Common;
 using engine::Color;

@@ -13,7 +13,7 @@
 #include "engine/storage/Preferences.h"
 #include "framework/data/BigNumberData.h"
 #include "framework/data/DataManager.h"
-#include "framework/data/DataSaverContainer.h"
+#include "framework/data/savers/DataSaverContainer.h"
 
 using namespace Utilities::Pattern::Data;
 using engine::Preferences;

@@ -5,7 +5,7 @@
 #include "engine/OneAnswer.h"
 #include "engine/TestFolder.h"
 #include "engine/TestRun.h"
-#include "framework/data/DataSaverContainer.h"
+#include "framework/data/savers/DataSaverContainer.h"
 #include "framework/time/TimeCounterData.h"
 #include "framework/time/TimeHelper.h"
 #include "framework/time/TimerTaskManager.h"

@@ -9,7 +9,7 @@
 #include "framework/scene/ComponentExtension.h"
 #include "framework/scene/SceneLoader.h"
 #include "framework/scene/TransformExtension.h"
-#include "framework/time/RoutineMediator.h"
+#include "framework/time/waits/RoutineMediator.h"
 
 using namespace Utilities::Common;
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "framework/common/MathHelper.h"
 #include "framework/common/MiscHelper.h"
 #include "framework/common/Text.h"
+#include "framework/common/math/MathHelper.h"
 
 namespace Utilities::Common {
 

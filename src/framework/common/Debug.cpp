@@ -1,6 +1,6 @@
 #include "framework/common/Debug.h"
 
-#include "framework/common/ColorHelper.h"
+#include "framework/common/math/ColorHelper.h"
 
 namespace Utilities::Common {
 

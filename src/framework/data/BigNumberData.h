@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/common/BigNumberAlpha.h"
+#include "framework/common/math/BigNumberAlpha.h"
 #include "framework/data/DataGroup.h"
 
 namespace Utilities::Pattern::Data {

@@ -4,7 +4,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/scene/Routine.h"
-#include "framework/data/DataSaver.h"
+#include "framework/data/savers/DataSaver.h"
 
 namespace Utilities::Pattern::Data {
 

@@ -4,7 +4,7 @@
 
 #include "engine/base/Resources.h"
 #include "engine/scene/Routine.h"
-#include "framework/data/DataSaverContainer.h"
+#include "framework/data/savers/DataSaverContainer.h"
 
 namespace Utilities::Pattern::Data {
 

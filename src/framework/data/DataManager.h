@@ -6,7 +6,7 @@
 
 #include "engine/scene/Component.h"
 #include "framework/data/DataGroup.h"
-#include "framework/data/DataSaver.h"
+#include "framework/data/savers/DataSaver.h"
 
 namespace Utilities::Pattern::Data {
 

@@ -1,7 +1,7 @@
 #include "framework/data/FunData.h"
 
 #include "engine/base/Log.h"
-#include "framework/data/DataSaverContainer.h"
+#include "framework/data/savers/DataSaverContainer.h"
 
 namespace Utilities::Pattern::Data {
 

@@ -1,7 +1,7 @@
 #include "framework/net/WebRequest.h"
 
 #include "framework/common/Text.h"
-#include "framework/time/WaitUtil.h"
+#include "framework/time/waits/WaitUtil.h"
 
 namespace Utilities::Common {
 

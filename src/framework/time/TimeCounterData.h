@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/data/DataGroup.h"
-#include "framework/time/WaitUtil.h"
+#include "framework/time/waits/WaitUtil.h"
 
 namespace Utilities::Common {
 

@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "framework/time/TimerTask.h"
-#include "framework/time/WaitUtil.h"
+#include "framework/time/waits/WaitUtil.h"
 
 namespace Utilities::Common {
 

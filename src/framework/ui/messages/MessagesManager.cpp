@@ -8,7 +8,7 @@
 #include "engine/scene/RegisterComponent.h"
 #include "engine/ui/Canvas.h"
 #include "framework/scene/ComponentExtension.h"
-#include "framework/time/WaitUtil.h"
+#include "framework/time/waits/WaitUtil.h"
 
 using engine::Object;
 using engine::RectTransform;

@@ -1,4 +1,4 @@
-#include "framework/data/DataSaverContainer.h"
+#include "framework/data/savers/DataSaverContainer.h"
 
 #include <algorithm>
 

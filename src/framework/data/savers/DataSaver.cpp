@@ -1,9 +1,9 @@
-#include "framework/data/DataSaver.h"
+#include "framework/data/savers/DataSaver.h"
 
 #include <algorithm>
 
 #include "framework/common/JsonHelper.h"
-#include "framework/data/DataSaverContainer.h"
+#include "framework/data/savers/DataSaverContainer.h"
 
 namespace Utilities::Pattern::Data {
 

@@ -1,4 +1,4 @@
-#include "framework/common/MathHelper.h"
+#include "framework/common/math/MathHelper.h"
 
 #include <cmath>
 

@@ -1,4 +1,4 @@
-#include "framework/time/RoutineMediator.h"
+#include "framework/time/waits/RoutineMediator.h"
 
 #include <algorithm>
 

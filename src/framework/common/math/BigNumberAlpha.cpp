@@ -1,4 +1,4 @@
-#include "framework/common/BigNumberAlpha.h"
+#include "framework/common/math/BigNumberAlpha.h"
 
 #include <cmath>
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/base/Math.h"
-#include "framework/data/DataSaver.h"
+#include "framework/data/savers/DataSaver.h"
 
 namespace Utilities::Pattern::Data {
 

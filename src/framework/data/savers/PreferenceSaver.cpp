@@ -1,8 +1,8 @@
-#include "framework/data/PreferenceSaver.h"
+#include "framework/data/savers/PreferenceSaver.h"
 
 #include "engine/storage/Preferences.h"
 #include "framework/common/Text.h"
-#include "framework/data/DataSaverContainer.h"
+#include "framework/data/savers/DataSaverContainer.h"
 
 namespace Utilities::Pattern::Data {
 

@@ -2,7 +2,7 @@
 #include <deque>
 
 #include "engine/scene/Component.h"
-#include "framework/time/WaitUtil.h"
+#include "framework/time/waits/WaitUtil.h"
 
 namespace Utilities::Common {
 

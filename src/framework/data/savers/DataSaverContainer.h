@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/data/DataSaver.h"
+#include "framework/data/savers/DataSaver.h"
 
 namespace Utilities::Pattern::Data {
 

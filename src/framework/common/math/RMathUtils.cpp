@@ -1,4 +1,4 @@
-#include "framework/common/RMathUtils.h"
+#include "framework/common/math/RMathUtils.h"
 
 #include <algorithm>
 #include <array>

@@ -1,4 +1,4 @@
-#include "framework/common/ColorHelper.h"
+#include "framework/common/math/ColorHelper.h"
 
 #include <algorithm>
 #include <cstdio>
