@@ -1,3 +1,4 @@
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
@@ -5,6 +6,7 @@
 #include <string>
 
 #include "engine/app/Engine.h"
+#include "engine/draw/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Preferences.h"
 
@@ -27,7 +29,8 @@ struct Settings {
 };
 
 std::filesystem::path DefaultDataFolder() {
-    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::filesystem::path(data) / "quarnfell";
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data)
+        return std::filesystem::path(data) / "quarnfell";
     const char* home = std::getenv("HOME");
     return std::filesystem::path(home ? home : ".") / ".local/share/quarnfell";
 }
@@ -42,11 +45,16 @@ bool Read(int count, char** arguments, Settings& settings) {
             std::cerr << name << " is not understood; --help lists the settings.\n";
             return false;
         }
-        if (name == "--scene") settings.scene = value;
-        else if (name == "--data") settings.engine.data = value;
-        else if (name == "--language") settings.language = value;
-        else if (name == "--seed") settings.engine.seed = std::strtoull(value, nullptr, 10);
-        else if (name == "--size" && std::sscanf(value, "%dx%d", &width, &height) == 2 && width > 0 && height > 0)
+        if (name == "--scene")
+            settings.scene = value;
+        else if (name == "--data")
+            settings.engine.data = value;
+        else if (name == "--language")
+            settings.language = value;
+        else if (name == "--seed")
+            settings.engine.seed = std::strtoull(value, nullptr, 10);
+        else if (name == "--size" && std::sscanf(value, "%dx%d", &width, &height) == 2 && width > 0 &&
+                 height > 0)
             settings.engine.window = {float(width), float(height)};
         else {
             std::cerr << name << " " << value << " is not understood; --help lists the settings.\n";
@@ -75,9 +83,11 @@ int main(int count, char** arguments) {
     }
     engine::Engine game(settings.engine);
     if (!engine::Preferences::CanSave()) {
-        std::cerr << "The progress in " << settings.engine.data << " can't be opened. Is the game running already?\n";
+        std::cerr << "The progress in " << settings.engine.data
+                  << " can't be opened. Is the game running already?\n";
         return 1;
     }
+    if (!engine::Screen::Open()) return 1;  // which says why
     if (!settings.language.empty()) engine::Preferences::SetText("currentLanguage", settings.language);
     engine::World::LoadScene(settings.scene);
     game.Run();

@@ -3,6 +3,7 @@
 #include "engine/TestRun.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
 
 using namespace engine;
@@ -23,6 +24,14 @@ std::string Names(const std::vector<Hit>& hits) {
 }
 
 constexpr unsigned kNine = 1 << 9;
+
+// Throws its object each time that it is enabled.
+class Thrown : public Component {
+public:
+    FIELDS(Thrown)
+    void OnEnable() override { GetComponent<RigidBody>()->Push({100, 0}); }
+};
+REGISTER_COMPONENT(Thrown)
 
 }  // namespace
 
@@ -65,6 +74,20 @@ TEST(Queries, SeeEveryChangeAtOnce) {
     unit->Destroy();
     run.Frames(1);
     EXPECT_FALSE(found({9, 50}));
+}
+
+TEST(RigidBody, IsPushedByWhatIsEnabledBeforeIt) {
+    TestRun run;
+    Object* object = Object::Create("part");
+    object->SetActive(false);
+    object->AddComponent<Thrown>();
+    auto* body = object->AddComponent<RigidBody>();
+    for (int i = 0; i < 2; ++i) {
+        object->SetActive(true);
+        run.Frames(2);
+        EXPECT_NEAR(body->Velocity().x, 2, 1e-4);
+        object->SetActive(false);
+    }
 }
 
 TEST(RigidBody, FliesAndStandsStillWithTime) {

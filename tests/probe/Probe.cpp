@@ -78,9 +78,9 @@ bool Probe::Picture(const std::filesystem::path& png) {
     return Screen::GetPainter().SavePicture(png);
 }
 
-void Probe::ShowTemplate(const std::string& path) {
+bool Probe::ShowTemplate(const std::string& path) {
     Object* original = Template::Get(path);
-    if (!original) return;
+    if (!original) return false;
     Object* canvas = nullptr;
     if (original->Rect()) {
         canvas = Object::Create("Canvas");
@@ -90,6 +90,7 @@ void Probe::ShowTemplate(const std::string& path) {
         Object::Create("Camera")->AddComponent<Camera>();
     }
     original->Copy(canvas, original->Name())->SetActive(true);
+    return true;
 }
 
 bool Probe::ShowFigure(const std::string& name, const std::string& animation, int frames,
@@ -132,14 +133,17 @@ bool Probe::Do(const std::string& line) {
         for (int i = 0; i < 1000 && !load->IsDone(); ++i) run.Frames(1, kFrame);
         return load->IsDone() && World::IsSceneLoaded(what);
     }
-    if (step == "template") return ShowTemplate(what), true;
+    if (step == "template") return ShowTemplate(what);
     if (step == "figure") {
         std::string animation, skin = "skin1";
         int frames = 0;
         words >> animation >> frames >> skin;
         return ShowFigure(what, animation, frames, skin);
     }
-    if (step == "wait") return Wait(std::stof(what)), true;
+    if (step == "wait") {
+        float seconds = std::strtof(what.c_str(), nullptr);
+        return Wait(seconds), seconds > 0;
+    }
     if (step == "press") return Press(rest);
     if (step == "type") return Input::FeedText(rest), Wait(0), true;
     if (step == "picture") return Picture(rest);

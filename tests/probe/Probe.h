@@ -38,7 +38,7 @@ public:
 private:
     engine::Vec2 PlaceOnScreen(const engine::Object& object, engine::Vec2 offset = {}) const;
     engine::Object* Find(const std::string& name);
-    void ShowTemplate(const std::string& path);
+    bool ShowTemplate(const std::string& path);
     bool ShowFigure(const std::string& figure, const std::string& animation, int frames,
                     const std::string& skin);
 };

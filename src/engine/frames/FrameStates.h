@@ -9,11 +9,13 @@
 // The file of a FrameAnimator:
 //
 //     { "states": {
-//         "idle": {"loop": true, "keys": {"body": {"t": [0, 0.4, 0.8], "position": [[0, 0], [0, 0.1], [0,
-//         0]]}}}, "hit":  {"length": 0.2, "next": "idle", "calls": [{"t": 0.1, "name": "ActiveAttack"}],
-//                  "keys": {"body": {"t": [0, 0.1], "sprite": ["units/pig_hurt", "units/pig"]}}} },
-//       "changes": [ {"to": "hit", "trigger": "fxHit"}, {"from": "idle", "to": "open", "when": {"isTouch":
-//       1}} ] }
+//         "idle": {"loop": true, "keys": {
+//             "body": {"t": [0, 0.4, 0.8], "position": [[0, 0], [0, 0.1], [0, 0]]}}},
+//         "hit": {"length": 0.2, "next": "idle", "calls": [{"t": 0.1, "name": "ActiveAttack"}], "keys": {
+//             "body": {"t": [0, 0.1], "sprite": ["units/pig_hurt", "units/pig"]}}} },
+//       "changes": [
+//         {"to": "hit", "trigger": "fxHit"},
+//         {"from": "idle", "to": "open", "when": {"isTouch": 1}} ] }
 namespace engine {
 
 // Keyed fields of one object, each with a value for every moment or none at all. Places, turns, scales and

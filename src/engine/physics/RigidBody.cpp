@@ -14,22 +14,33 @@ b2World& World() {
 }
 }  // namespace
 
-void RigidBody::OnEnable() {
+// There from the beginning, so that other components can push it as soon as they are enabled.
+void RigidBody::OnCreate() {
     b2BodyDef definition;
     definition.type = b2_dynamicBody;
-    Vec2 place = GetObject()->Position();
-    definition.position = {place.x, place.y};
-    definition.angle = GetObject()->Angle() * kDegreesToRadians;
     definition.gravityScale = gravityScale;
+    definition.enabled = false;
     mBody = World().CreateBody(&definition);
     // Without a shape it turns as a disc of one unit across would.
     b2MassData data{mass, {0, 0}, mass / 8};
     mBody->SetMassData(&data);
 }
 
-void RigidBody::OnDisable() {
+void RigidBody::OnDestroy() {
     World().DestroyBody(mBody);
     mBody = nullptr;
+}
+
+void RigidBody::OnEnable() {
+    Vec2 place = GetObject()->Position();
+    mBody->SetTransform({place.x, place.y}, GetObject()->Angle() * kDegreesToRadians);
+    mBody->SetEnabled(true);
+}
+
+void RigidBody::OnDisable() {
+    mBody->SetEnabled(false);
+    mBody->SetLinearVelocity({0, 0});
+    mBody->SetAngularVelocity(0);
 }
 
 // Shows where the last step brought the body.

@@ -20,8 +20,10 @@ public:
     void SetSpin(float degreesPerSecond);
     void SetPosition(Vec2 place);
 
+    void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
+    void OnDestroy() override;
     void FixedUpdate() override;
 
     // For the main loop, once a fixed step.

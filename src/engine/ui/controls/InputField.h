@@ -36,7 +36,6 @@ private:
     void Type(const std::string& letters);
     void Press(Key key);
     bool Accept(char letter) const;
-    void Change(std::string value);
     void Show();
     float WidthUpTo(size_t index) const;
     float LeftEnd() const;  // of the line, in the label's plane
