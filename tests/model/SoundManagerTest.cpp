@@ -43,6 +43,9 @@ TEST(SoundManager, StartsAnEffectOnceAFrameAndKeepsItsLimit) {
     EXPECT_EQ(game.Playing("Sfx_Battle"), 0);
     game.sound->StopAllSFX(IDs::SOUND_UI_BUTTON_CLICK, false);
     EXPECT_EQ(game.Playing("Sfx_UI"), 0);
+    SoundManager::Sound withoutItsFile;
+    withoutItsFile.clip = {nullptr};
+    game.sound->StopAllSFX(&withoutItsFile, false);
 
     // When all sources are busy with others, one of them plays it too.
     for (int number = 1; number <= 6; ++number) game.sound->PlaySFX(number);

@@ -116,7 +116,8 @@ AudioSource* SoundManager::GetSFXSource(int number, bool inBattle, int limit) {
     Pool& pool = PoolOf(inBattle);
     auto choice = pool.begin();
     int count = 0;
-    for (auto source = pool.end(); source-- != pool.begin();) {
+    for (auto source = pool.end(); source != pool.begin();) {
+        --source;
         if (!source->audioSource->IsPlaying()) {
             source->audioSource->clip = nullptr;
             choice = source;
@@ -137,7 +138,7 @@ void SoundManager::StopAllSFX(const Sound* sound, bool inBattle) {
 }
 
 bool SoundManager::StopLast(const Sound* sound, bool inBattle) {
-    if (!sound || sound->clip.empty()) return false;
+    if (!sound || !sound->CurrentClip()) return false;
     for (auto& source : PoolOf(inBattle) | std::views::reverse) {
         if (source.audioSource->clip != sound->CurrentClip()) continue;
         source.audioSource->Stop();
