@@ -110,8 +110,8 @@ void GameInitializer::DownloadCloudGameData(OnFinished onFinished) {
 bool GameInitializer::IsBackupDue() const {
     const std::string& owner = GameData::Instance()->GameConfigGroup()->StorageUserId();
     return StorageFile() && (owner.empty() || owner == mLoggedUserId) &&
-           GameData::Instance()->BuildStorageData().IsNewerThan(mDownloadedData ? &*mDownloadedData
-                                                                                : nullptr);
+           StorageGameData{.comparisonData = GameData::Instance()->BuildComparisonData()}.IsNewerThan(
+               mDownloadedData ? &*mDownloadedData : nullptr);
 }
 
 void GameInitializer::BackupGameData(OnFinished onFinished) {

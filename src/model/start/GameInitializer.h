@@ -42,8 +42,8 @@ public:
 
 private:
     void InitGameServices();
-    std::optional<SavedFileDefinition> StorageFile()
-        const;  // of the account; none while nothing can be stored
+    // Of the account; none while nothing can be stored.
+    std::optional<SavedFileDefinition> StorageFile() const;
     bool IsBackupDue() const;
 
     bool mInitialized = false;
