@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numeric>
 
+#include "battle/TypeManager.h"
 #include "engine/base/Random.h"
 #include "model/Config.h"
 #include "model/ConfigGP.h"
@@ -79,11 +80,11 @@ int LogicAPI::GetCoinUpdateFoodGuy(int level) { return 2000 * level; }
 
 float LogicAPI::GetBonusEnemy(int level) {
     const std::pair<int, float> bands[] = {
-        {10, ENEMY_BONUS_BY_MAP_1_TO_10},  {19, ENEMY_BONUS_BY_MAP_11_TO_19},
-        {28, ENEMY_BONUS_BY_MAP_20_TO_28}, {37, ENEMY_BONUS_BY_MAP_29_TO_37},
-        {46, ENEMY_BONUS_BY_MAP_38_TO_46}, {55, ENEMY_BONUS_BY_MAP_47_TO_55},
-        {64, ENEMY_BONUS_BY_MAP_56_TO_64}, {73, ENEMY_BONUS_BY_MAP_65_TO_73},
-        {82, ENEMY_BONUS_BY_MAP_74_TO_82}};
+        {STAGE_CHECK_1, ENEMY_BONUS_BY_MAP_1_TO_10},  {STAGE_CHECK_2, ENEMY_BONUS_BY_MAP_11_TO_19},
+        {STAGE_CHECK_3, ENEMY_BONUS_BY_MAP_20_TO_28}, {STAGE_CHECK_4, ENEMY_BONUS_BY_MAP_29_TO_37},
+        {STAGE_CHECK_5, ENEMY_BONUS_BY_MAP_38_TO_46}, {STAGE_CHECK_6, ENEMY_BONUS_BY_MAP_47_TO_55},
+        {STAGE_CHECK_7, ENEMY_BONUS_BY_MAP_56_TO_64}, {STAGE_CHECK_8, ENEMY_BONUS_BY_MAP_65_TO_73},
+        {STAGE_CHECK_9, ENEMY_BONUS_BY_MAP_74_TO_82}};
     for (auto [last, bonus] : bands)
         if (level <= last) return bonus;
     return ENEMY_BONUS_BY_MAP;
@@ -91,7 +92,7 @@ float LogicAPI::GetBonusEnemy(int level) {
 
 int LogicAPI::GetEnemyHP(int base) {
     if (Config::gpTestStage) return 0;
-    int steps = std::max(Wins() - 3, 0);
+    int steps = std::max(Wins() - START_COUNT_MISSION_HESO, 0);
     return int(std::floor(float(steps) * GetBonusEnemy(Wins() + 1) * float(base)));
 }
 int LogicAPI::GetEnemyAtk(int base) { return GetEnemyHP(base); }
@@ -140,9 +141,10 @@ bool LogicAPI::CanShowNormalChestOnMainPanelAfterWinMission(int mainMenuShowCoun
 
 int LogicAPI::GetTypeMoodUnitUI(int stageLevel, int rank, int level) {
     int power = level + HERO_LEVEL_MAX * (rank - 1);
-    if (power < stageLevel - 5) return 2;
-    if (power < stageLevel) return 1;
-    return power < stageLevel + 5 ? 4 : 5;
+    if (power < stageLevel - LEVEL_VERRY_LOW_CHENH) return TypeManager::TYPE_MOOD_UI_UNIT_VERRY_LOW_LV;
+    if (power < stageLevel) return TypeManager::TYPE_MOOD_UI_UNIT_LOW_LV;
+    return power < stageLevel + LEVEL_VERRY_HIGHT_CHENH ? TypeManager::TYPE_MOOD_UI_UNIT_HIGHT_LV
+                                                        : TypeManager::TYPE_MOOD_UI_UNIT_VERRY_HIGHT_LV;
 }
 
 // ---- luck

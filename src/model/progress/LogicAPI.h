@@ -55,6 +55,17 @@ public:
     static inline float ENEMY_BONUS_BY_MAP_74_TO_82 = 0.02322222f;
     static inline float ENEMY_BONUS_BY_MAP = 0.025f;
     static constexpr int VERSION_ENEMY_BONUS = 1;  // of these values
+    // The last mission for which each holds.
+    static constexpr int STAGE_CHECK_1 = 10;
+    static constexpr int STAGE_CHECK_2 = 19;
+    static constexpr int STAGE_CHECK_3 = 28;
+    static constexpr int STAGE_CHECK_4 = 37;
+    static constexpr int STAGE_CHECK_5 = 46;
+    static constexpr int STAGE_CHECK_6 = 55;
+    static constexpr int STAGE_CHECK_7 = 64;
+    static constexpr int STAGE_CHECK_8 = 73;
+    static constexpr int STAGE_CHECK_9 = 82;
+    static constexpr int START_COUNT_MISSION_HESO = 3;  // enemies grow with each win beyond these
     static float GetBonusEnemy(int level);
     // What is added to such a base. In a boss fight it is less than nothing for the bosses themselves.
     static int GetEnemyHP(int base);
@@ -80,7 +91,10 @@ public:
     static inline int countLockDaXuatHien = 0;    // wins without it that are still due
     static inline int countLockChuaXuatHien = 5;  // wins without it so far
 
-    // How a hero feels about a stage: 1 weaker, 2 much weaker, 4 stronger, 5 much stronger.
+    // How a hero feels about a stage, as a TYPE_MOOD_UI_UNIT_ of TypeManager: weaker or stronger, and from so
+    // many levels of difference on much weaker or much stronger.
+    static constexpr int LEVEL_VERRY_LOW_CHENH = 5;
+    static constexpr int LEVEL_VERRY_HIGHT_CHENH = 5;
     static int GetTypeMoodUnitUI(int stageLevel, int rank, int level);
 
     // A place drawn by weight; -1 when the weights sum to 0 or less.
