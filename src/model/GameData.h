@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -61,12 +62,16 @@ public:
     void WaitForAutoBackup(bool wait) { mWaitingForBackup = wait; }
 
     static std::string GetTextContent(const std::string& path) { return DataManager::LoadFile(path); }
-    // The rows of a design table in the order of the file.
+    // The rows of a design table, in the order of the file or of one of their fields.
     template <class Row>
-    static std::vector<Row> GetTable(const std::string& path) {
-        if (auto rows = Utilities::Common::JsonHelper::GetJsonList<Row>(GetTextContent(path))) return *rows;
-        engine::Log::Error("assets/" + path + ".json: no list of " + Row::kTypeName);
-        return {};
+    static std::vector<Row> GetTable(const std::string& path, int Row::*order = nullptr) {
+        auto rows = Utilities::Common::JsonHelper::GetJsonList<Row>(GetTextContent(path));
+        if (!rows) {
+            engine::Log::Error("assets/" + path + ".json: no list of " + Row::kTypeName);
+            return {};
+        }
+        if (order) std::ranges::stable_sort(*rows, {}, order);
+        return *rows;
     }
 
     void OnCreate() override;

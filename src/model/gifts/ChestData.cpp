@@ -8,25 +8,6 @@
 #include "model/IDs.h"
 #include "model/progress/UnitsGroup.h"
 
-namespace {
-
-template <class Row>
-std::vector<Row> ChestTable(const char* path) {
-    auto rows = GameData::GetTable<Row>(path);
-    std::ranges::stable_sort(rows, {}, &Row::id);
-    return rows;
-}
-
-std::vector<HeroRarityRatioDefinition> RarityTable(const char* path) {
-    auto rows = GameData::GetTable<HeroRarityRatioDefinition>(path);
-    std::ranges::stable_sort(rows, {}, &HeroRarityRatioDefinition::heroRarity);
-    return rows;
-}
-
-int DrawRarity(const std::vector<HeroRarityRatioDefinition>& rows) {
-    return rows.at(size_t(DrawByRatio(rows))).heroRarity;
-}
-
 // A row of the fixed order in which the common chest hands out heroes.
 struct OrderHero {
     int order = 0;
@@ -34,12 +15,11 @@ struct OrderHero {
     FIELDS(OrderHero, order, id)
 };
 
-}  // namespace
-
 NormalChestData::NormalChestData(int id)
     : DataGroup(id),
-      mNormalChests(ChestTable<NormalChestDefinition>("Data/NormalChest")),
-      mHeroRarityRatioDefinitions(RarityTable("Data/NormalRatioUnlockCharacters")) {}
+      mNormalChests(
+          GameData::GetTable<NormalChestDefinition>("Data/NormalChest", &NormalChestDefinition::id)),
+      mHeroRarityRatioDefinitions(HeroRarityRatioDefinition::GetTable("Data/NormalRatioUnlockCharacters")) {}
 
 RewardInfo NormalChestData::Open() {
     bool first = SpinCount() == 0;
@@ -48,7 +28,9 @@ RewardInfo NormalChestData::Open() {
     return mNormalChests.at(size_t(DrawByRatio(mNormalChests))).GetReward();
 }
 
-int NormalChestData::RandomRarity() const { return DrawRarity(mHeroRarityRatioDefinitions); }
+int NormalChestData::RandomRarity() const {
+    return HeroRarityRatioDefinition::RandomRarity(mHeroRarityRatioDefinitions);
+}
 
 int NormalChestData::GetOrderedIdHero() {
     auto heroes = GameData::GetTable<OrderHero>("Data/NormalOrderUnlockCharacter");
@@ -69,8 +51,9 @@ int NormalChestData::GetBestHero() const {
 
 PremiumChestData::PremiumChestData(int id)
     : DataGroup(id),
-      mPremiumChests(ChestTable<PremiumChestDefinition>("Data/PremiumChest")),
-      mHeroRarityRatioDefinitions(RarityTable("Data/PremiumRatioUnlockCharacters")) {}
+      mPremiumChests(
+          GameData::GetTable<PremiumChestDefinition>("Data/PremiumChest", &PremiumChestDefinition::id)),
+      mHeroRarityRatioDefinitions(HeroRarityRatioDefinition::GetTable("Data/PremiumRatioUnlockCharacters")) {}
 
 int PremiumChestData::Open() {
     mSpinCount->SetValue(SpinCount() + 1);
@@ -82,4 +65,6 @@ int PremiumChestData::Open() {
     return DrawByRatio(mPremiumChests);
 }
 
-int PremiumChestData::RandomRarity() const { return DrawRarity(mHeroRarityRatioDefinitions); }
+int PremiumChestData::RandomRarity() const {
+    return HeroRarityRatioDefinition::RandomRarity(mHeroRarityRatioDefinitions);
+}

@@ -9,11 +9,9 @@
 
 WheelData::WheelData(int id)
     : DataGroup(id),
-      mWheelRewards(GameData::GetTable<WheelRewardDefinition>("Data/WheelRewards")),
-      mHeroRarityRatioDefinitions(
-          GameData::GetTable<HeroRarityRatioDefinition>("Data/RatioUnlockCharacters")) {
-    std::ranges::stable_sort(mWheelRewards, {}, &WheelRewardDefinition::id);
-    std::ranges::stable_sort(mHeroRarityRatioDefinitions, {}, &HeroRarityRatioDefinition::heroRarity);
+      mWheelRewards(
+          GameData::GetTable<WheelRewardDefinition>("Data/WheelRewards", &WheelRewardDefinition::id)),
+      mHeroRarityRatioDefinitions(HeroRarityRatioDefinition::GetTable("Data/RatioUnlockCharacters")) {
     mTimer->SetOnComplete({this, &WheelData::GetFreeSpin});
 }
 
@@ -63,5 +61,5 @@ void WheelData::AddSpinCountGetReward(int value) {
 }
 
 int WheelData::RandomRarity() const {
-    return mHeroRarityRatioDefinitions.at(size_t(DrawByRatio(mHeroRarityRatioDefinitions))).heroRarity;
+    return HeroRarityRatioDefinition::RandomRarity(mHeroRarityRatioDefinitions);
 }

@@ -12,22 +12,16 @@
 #include "model/progress/LogicAPI.h"
 #include "model/progress/UnitsGroup.h"
 
-template <class Row>
-static std::vector<Row> TableById(const char* path) {
-    auto rows = GameData::GetTable<Row>(path);
-    std::ranges::stable_sort(rows, {}, &Row::id);
-    return rows;
-}
-
 static RewardInfo Gold(int amount) { return {IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_GOLD, amount}; }
 static RewardInfo Gems(int amount) { return {IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_CASH, amount}; }
 static RewardInfo Medals(int amount) { return {IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_MEDAL, amount}; }
 
 MissionsGroup::MissionsGroup(int id)
     : DataGroup(id),
-      mMissions(TableById<MissionDefinition>("Data/Missions")),
-      mBossMissions(TableById<MissionDefinition>("Data/BossMissions")),
-      mWinStreakRewards(TableById<WinStreakRewardDefinition>("Data/WinStreak")) {
+      mMissions(GameData::GetTable<MissionDefinition>("Data/Missions", &MissionDefinition::id)),
+      mBossMissions(GameData::GetTable<MissionDefinition>("Data/BossMissions", &MissionDefinition::id)),
+      mWinStreakRewards(
+          GameData::GetTable<WinStreakRewardDefinition>("Data/WinStreak", &WinStreakRewardDefinition::id)) {
     for (auto& area : GameData::GetTable<AreaDefinition>("Data/Areas")) mAreas.emplace(area.id, area);
 }
 

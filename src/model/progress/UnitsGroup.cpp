@@ -10,9 +10,8 @@
 using Utilities::Common::EventDispatcher;
 
 UnitsGroup::UnitsGroup(int id) : DataGroup(id) {
-    auto characters = GameData::GetTable<CharacterDefinition>("Data/Units");
-    std::ranges::stable_sort(characters, {}, &CharacterDefinition::id);
-    for (auto& row : characters) mCharactersGroup->AddData<CharacterData>(row.id, row);
+    for (auto& row : GameData::GetTable<CharacterDefinition>("Data/Units", &CharacterDefinition::id))
+        mCharactersGroup->AddData<CharacterData>(row.id, row);
     for (auto& row : GameData::GetTable<UnitPerkDefinition>("Data/UnitPerks"))
         mPerksGroup->AddData<UnitPerkData>(row.id, row);
     for (auto& row : GameData::GetTable<VehicleSkillDefinition>("Data/VehicleSkills"))
