@@ -37,7 +37,8 @@ public:
     static inline bool isHardMode = false;
     static inline bool isAllySpawning = false;  // the army is being placed: no death ends the battle yet
     static inline bool isOnBlood = true;
-    static inline bool isLoadHttp = false;  // design data was downloaded for this run
+    static inline bool isNewDayAdManager = false;  // the game was started for the first time on this day
+    static inline bool isLoadHttp = false;         // design data was downloaded for this run
 
     // Test runs of the editor.
     static inline bool gpTestStage = false;

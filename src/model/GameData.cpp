@@ -37,6 +37,7 @@ void GameData::OnCreate() {
 }
 
 void GameData::Init() {
+    encryption = std::make_shared<Utilities::Common::Encryption>();
     auto* saver = DataSaverContainer::CreateSaver("quarnfell");
     // The numbers are the first part of the keys in the save.
     auto add = [&]<class T>(T*& group, int id) { group = AddMainDataGroup(std::make_unique<T>(id), saver); };

@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -29,6 +30,8 @@ public:
     FIELDS(GameData)
 
     static GameData* Instance();  // none before the first scene
+    // The cipher that the game server speaks, from Init on. The save itself is not enciphered.
+    static inline std::shared_ptr<const Utilities::Common::IEncryption> encryption;
 
     ::UnitsGroup* UnitsGroup() const { return mUnitsGroup; }
     ::VehicleData* VehicleData() const { return mVehicleData; }

@@ -1,9 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/Template.h"
+#include "framework/data/savers/DataSaverContainer.h"
 #include "model/GameRun.h"
 #include "model/IDs.h"
 #include "model/data/GameEvents.h"
+#include "model/gifts/ChestData.h"
+#include "model/gifts/ItemsGroup.h"
+#include "model/gifts/SafeData.h"
 #include "model/gifts/WheelData.h"
 #include "model/groups/CurrenciesGroup.h"
 #include "model/groups/CurrencyView.h"
@@ -11,9 +15,12 @@
 #include "model/groups/GameConfigGroup.h"
 #include "model/groups/TutorialsGroup.h"
 #include "model/groups/VehicleData.h"
+#include "model/progress/MissionsGroup.h"
+#include "model/progress/UnitsGroup.h"
 #include "services/StorageGameData.h"
 
 using Utilities::Common::DateTimes;
+using Utilities::Pattern::Data::DataSaverContainer;
 
 TEST(GameData, ANewGameBeginsWithTheDefaults) {
     Device device;
@@ -83,6 +90,45 @@ TEST(GameData, TheSaveSurvivesTheEndOfTheGame) {
     EXPECT_TRUE(game->TutorialsGroup()->GetTutorial(TutorialsGroup::SHOP)->IsStepFinished(4));
     EXPECT_FALSE(game->WheelData()->FreeSpin());
     EXPECT_EQ(game->WheelData()->SpinCount(), 1);
+}
+
+// The players' saves hold these keys: a value that moved to another one would be lost to them.
+TEST(GameData, ReadsWhatEarlierVersionsSaved) {
+    Device device;
+    GameRun game(device);
+    std::pair<const char*, const char*> values[] = {
+        {"0.0.7.0", "True"}, {"0.0.7.1", "12"}, {"0.0.7.2", "3"},    {"0.0.7.6", "44"},    {"0.0.7.12", "5"},
+        {"0.2", "[1,7]"},    {"0.3", "[2]"},    {"0.4.2.0", "True"}, {"0.7", "9"},         {"1.0", "6"},
+        {"2.0", "4"},        {"3.0", "15"},     {"3.4", "14"},       {"3.5", "[1]"},       {"5.2", "False"},
+        {"5.18", "8"},       {"5.20", "2"},     {"5.33", "0.5"},     {"5.42", "0.25"},     {"5.44", "True"},
+        {"5.701", "31"},     {"5.702", "Ann"},  {"5.703", "77"},     {"6.0.14.1", "True"}, {"7.0.3.0", "21"},
+        {"8.6", "3"},        {"9.0", "10"},     {"10.0", "11"},      {"11.5", "True"},     {"11.6", "True"}};
+    for (auto [key, text] : values) DataSaverContainer::GetSaver("quarnfell")->Set(key, text);
+    game->Reload(true);
+
+    CharacterData& hero = *game->UnitsGroup()->GetCharacterData(7);
+    EXPECT_TRUE(hero.Unlocked() && game->UnitsGroup()->GetSkillData(2)->Unlocked());
+    EXPECT_EQ((std::vector{hero.Level(), hero.Rank(), hero.KillsCount(), hero.Fragments()}),
+              (std::vector{12, 3, 44, 5}));
+    EXPECT_EQ(game->UnitsGroup()->CharactersEquipped(), (std::vector{1, 7}));
+    EXPECT_EQ(game->UnitsGroup()->SkilsEquipped(), std::vector{2});
+    EXPECT_EQ(game->UnitsGroup()->ClaimHeroId(), 9);
+    EXPECT_EQ(game->VehicleData()->Level(), 6);
+    EXPECT_EQ(game->FoodGuyData()->Level(), 4);
+    EXPECT_EQ(game->MissionsGroup()->CurrentMissionId(), 15);
+    EXPECT_EQ(game->MissionsGroup()->CountMissionWin(), 14);
+    EXPECT_EQ(game->MissionsGroup()->CurrentBossMissions(), std::vector{1});
+    const GameConfigGroup& config = *game->GameConfigGroup();
+    EXPECT_TRUE(!config.EnableMusic() && config.FreeVideoAds());
+    EXPECT_EQ((std::vector{config.CountGetMysteryGift(), config.PlayingBoss(), config.SaveCount()}),
+              (std::vector{8, 2, 31}));
+    EXPECT_EQ(config.CFEnemyBonus() + config.CFEnemyBonus_74_to_82(), 0.75f);
+    EXPECT_EQ(config.UserName() + config.FacebookId(), "Ann77");
+    EXPECT_TRUE(game->TutorialsGroup()->IsFinished(TutorialsGroup::UPGRADE_VEHICLE));
+    EXPECT_EQ(game->ItemsGroup()->GetPowerUpItem(3)->StockNumber(), 21);
+    EXPECT_EQ(game->WheelData()->CountRollRewardHeroGetGem(), 3);
+    EXPECT_EQ(game->NormalChestData()->SpinCount() + game->PremiumChestData()->SpinCount(), 21);
+    EXPECT_TRUE(game->SafeData()->CanClaimSafe3() && game->SafeData()->Unlock1());
 }
 
 TEST(GameData, ImportsTheTextOfASave) {

@@ -7,35 +7,18 @@
 #include "model/GameData.h"
 #include "model/data/GameEvents.h"
 #include "model/gifts/WheelData.h"
-#include "model/progress/LogicAPI.h"
 
 using Utilities::Common::DateTimes;
 using Utilities::Common::EventDispatcher;
 
-namespace {
-
-constexpr int kEnemyBonusVersion = 1;
-
-std::array<float, 10> EnemyBonus() {
-    return {LogicAPI::ENEMY_BONUS_BY_MAP,          LogicAPI::ENEMY_BONUS_BY_MAP_1_TO_10,
-            LogicAPI::ENEMY_BONUS_BY_MAP_11_TO_19, LogicAPI::ENEMY_BONUS_BY_MAP_20_TO_28,
-            LogicAPI::ENEMY_BONUS_BY_MAP_29_TO_37, LogicAPI::ENEMY_BONUS_BY_MAP_38_TO_46,
-            LogicAPI::ENEMY_BONUS_BY_MAP_47_TO_55, LogicAPI::ENEMY_BONUS_BY_MAP_56_TO_64,
-            LogicAPI::ENEMY_BONUS_BY_MAP_65_TO_73, LogicAPI::ENEMY_BONUS_BY_MAP_74_TO_82};
-}
-
-int DayOfYear() {
+static int DayOfYear() {
     using namespace std::chrono;
     auto today = floor<days>(DateTimes::Now());
     auto newYear = local_days(year_month_day(today).year() / January / 1);
     return int((today - newYear).count()) + 1;
 }
 
-}  // namespace
-
 GameConfigGroup::GameConfigGroup(int id) : DataGroup(id) {
-    auto bonus = EnemyBonus();
-    for (size_t i = 0; i < bonus.size(); ++i) mCFEnemyBonus[i] = AddData<FloatData>(33 + int(i), bonus[i]);
     mTimerResetCountWatchGem->SetOnComplete({this, &GameConfigGroup::ResetCountWatchGem});
     mTimerDelayCountWatchGem->SetOnComplete({this, &GameConfigGroup::DelayCountWatchGem});
 }
@@ -45,13 +28,17 @@ void GameConfigGroup::PostLoad() {
     if (int today = DayOfYear(); today != mLastDay->Value()) {
         mLastDay->SetValue(today);
         mShowedDailyRate->SetValue(false);
+        Config::isNewDayAdManager = true;
     }
     if (!mTimerResetCountWatchGem->IsRunning()) mTimerResetCountWatchGem->Start(kSecondsToWatchReset);
     if (!mTimerDelayCountWatchGem->IsRunning()) mIsCountDelayWatchGem->SetValue(false);
-    if (mVersionCFEnemyBonus->Value() < kEnemyBonusVersion) {
-        mVersionCFEnemyBonus->SetValue(kEnemyBonusVersion);
-        auto bonus = EnemyBonus();
-        for (size_t i = 0; i < bonus.size(); ++i) mCFEnemyBonus[i]->SetValue(bonus[i]);
+    if (VersionCFEnemyBonus() < LogicAPI::VERSION_ENEMY_BONUS) {
+        mVersionCFEnemyBonus->SetValue(LogicAPI::VERSION_ENEMY_BONUS);
+        for (FloatData* bonus :
+             {mCFEnemyBonus, mCFEnemyBonus_1_to_10, mCFEnemyBonus_11_to_19, mCFEnemyBonus_20_to_28,
+              mCFEnemyBonus_29_to_37, mCFEnemyBonus_38_to_46, mCFEnemyBonus_47_to_55, mCFEnemyBonus_56_to_64,
+              mCFEnemyBonus_65_to_73, mCFEnemyBonus_74_to_82})
+            bonus->Reset();
     }
 }
 

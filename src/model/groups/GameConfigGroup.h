@@ -1,11 +1,11 @@
 #pragma once
-#include <array>
 #include <string>
 #include <vector>
 
 #include "engine/base/Delegate.h"
 #include "framework/time/TimerTask.h"
 #include "model/data/SavedTypes.h"
+#include "model/progress/LogicAPI.h"
 
 // What the save needs beside the progress itself: the player's switches, purchases, the counts of adverts
 // watched and how often they can be watched again, the day of the last visit, and the accounts.
@@ -87,9 +87,6 @@ public:
     void SetOpenedStartBattleBox(bool opened) { mOpenedStartBattleBox->SetValue(opened); }
     void SetFirstUpgradeUnit(bool upgraded) { mFirstUpgradeUnit->SetValue(upgraded); }
     bool CheckNewDayForSpin() const;  // since the start of the game
-    // By how much enemies grew when the player began: LogicAPI's values, the one beyond the last mission
-    // first.
-    float CFEnemyBonus(int band) const { return mCFEnemyBonus.at(size_t(band))->Value(); }
 
     // Accounts and the profile in the cloud.
     const std::string& DisplayName() const { return mDisplayName->Value(); }
@@ -113,6 +110,30 @@ public:
 
     const std::vector<std::string>& SentEvents() const { return mSentEvents->Values(); }
     void AddSentEvent(const std::string& name) { mSentEvents->Add(name); }
+
+    // The enemy bonuses of LogicAPI as they were when the player began, by the missions for which they hold;
+    // the first is for all beyond. Battles go by LogicAPI's own.
+    float CFEnemyBonus() const { return mCFEnemyBonus->Value(); }
+    float CFEnemyBonus_1_to_10() const { return mCFEnemyBonus_1_to_10->Value(); }
+    float CFEnemyBonus_11_to_19() const { return mCFEnemyBonus_11_to_19->Value(); }
+    float CFEnemyBonus_20_to_28() const { return mCFEnemyBonus_20_to_28->Value(); }
+    float CFEnemyBonus_29_to_37() const { return mCFEnemyBonus_29_to_37->Value(); }
+    float CFEnemyBonus_38_to_46() const { return mCFEnemyBonus_38_to_46->Value(); }
+    float CFEnemyBonus_47_to_55() const { return mCFEnemyBonus_47_to_55->Value(); }
+    float CFEnemyBonus_56_to_64() const { return mCFEnemyBonus_56_to_64->Value(); }
+    float CFEnemyBonus_65_to_73() const { return mCFEnemyBonus_65_to_73->Value(); }
+    float CFEnemyBonus_74_to_82() const { return mCFEnemyBonus_74_to_82->Value(); }
+    void SetCFEnemyBonus(float bonus) { mCFEnemyBonus->SetValue(bonus); }
+    void SetCFEnemyBonus_1_to_10(float bonus) { mCFEnemyBonus_1_to_10->SetValue(bonus); }
+    void SetCFEnemyBonus_11_to_19(float bonus) { mCFEnemyBonus_11_to_19->SetValue(bonus); }
+    void SetCFEnemyBonus_20_to_28(float bonus) { mCFEnemyBonus_20_to_28->SetValue(bonus); }
+    void SetCFEnemyBonus_29_to_37(float bonus) { mCFEnemyBonus_29_to_37->SetValue(bonus); }
+    void SetCFEnemyBonus_38_to_46(float bonus) { mCFEnemyBonus_38_to_46->SetValue(bonus); }
+    void SetCFEnemyBonus_47_to_55(float bonus) { mCFEnemyBonus_47_to_55->SetValue(bonus); }
+    void SetCFEnemyBonus_56_to_64(float bonus) { mCFEnemyBonus_56_to_64->SetValue(bonus); }
+    void SetCFEnemyBonus_65_to_73(float bonus) { mCFEnemyBonus_65_to_73->SetValue(bonus); }
+    void SetCFEnemyBonus_74_to_82(float bonus) { mCFEnemyBonus_74_to_82->SetValue(bonus); }
+    int VersionCFEnemyBonus() const { return mVersionCFEnemyBonus->Value(); }
 
 private:
     static void AddOne(IntegerData* count) { count->SetValue(count->Value() + 1); }
@@ -151,7 +172,16 @@ private:
     BoolData* const mEnableAuto = AddData<BoolData>(30);
     BoolData* const mFirstActiveAuto = AddData<BoolData>(31);
     BoolData* const mFirstUpgradeUnit = AddData<BoolData>(32);
-    std::array<FloatData*, 10> mCFEnemyBonus;  // 33 to 42
+    FloatData* const mCFEnemyBonus = AddData<FloatData>(33, LogicAPI::ENEMY_BONUS_BY_MAP);
+    FloatData* const mCFEnemyBonus_1_to_10 = AddData<FloatData>(34, LogicAPI::ENEMY_BONUS_BY_MAP_1_TO_10);
+    FloatData* const mCFEnemyBonus_11_to_19 = AddData<FloatData>(35, LogicAPI::ENEMY_BONUS_BY_MAP_11_TO_19);
+    FloatData* const mCFEnemyBonus_20_to_28 = AddData<FloatData>(36, LogicAPI::ENEMY_BONUS_BY_MAP_20_TO_28);
+    FloatData* const mCFEnemyBonus_29_to_37 = AddData<FloatData>(37, LogicAPI::ENEMY_BONUS_BY_MAP_29_TO_37);
+    FloatData* const mCFEnemyBonus_38_to_46 = AddData<FloatData>(38, LogicAPI::ENEMY_BONUS_BY_MAP_38_TO_46);
+    FloatData* const mCFEnemyBonus_47_to_55 = AddData<FloatData>(39, LogicAPI::ENEMY_BONUS_BY_MAP_47_TO_55);
+    FloatData* const mCFEnemyBonus_56_to_64 = AddData<FloatData>(40, LogicAPI::ENEMY_BONUS_BY_MAP_56_TO_64);
+    FloatData* const mCFEnemyBonus_65_to_73 = AddData<FloatData>(41, LogicAPI::ENEMY_BONUS_BY_MAP_65_TO_73);
+    FloatData* const mCFEnemyBonus_74_to_82 = AddData<FloatData>(42, LogicAPI::ENEMY_BONUS_BY_MAP_74_TO_82);
     IntegerData* const mVersionCFEnemyBonus = AddData<IntegerData>(43);
     BoolData* const mFreeVideoAds = AddData<BoolData>(44);
     IntegerData* const mSaveCount = AddData<IntegerData>(701);

@@ -42,6 +42,8 @@ public:
     int GetCostUpgrade() const;  // gold for the next level
     int GetCostUpRank() const;   // gems for the next rank
     std::vector<UnitPerkData*> GetPerks() const;
+    int Fragments() const { return mFragments->Value(); }
+    void LoadRankValue() {}  // a rank has no values of its own: LogicAPI works them out
 
 private:
     bool Grows(bool isArmyPlayer) const { return isArmyPlayer && mBaseData.recruitable; }
@@ -49,6 +51,9 @@ private:
     float AtkAt(int level, bool isMelee, bool isArmyPlayer) const;
     float AtkSpeedAt(int level, bool isMelee, bool isArmyPlayer) const;
 
+    // Both have their place in the save, and nothing changes them.
+    StringData* const mLevelDataStr = AddData<StringData>(10);
+    IntegerData* const mFragments = AddData<IntegerData>(12);
     const CharacterDefinition mBaseData;
     LocalizationGetter mLocalizedName, mLocalizedRarity;
 };

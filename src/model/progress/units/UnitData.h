@@ -46,8 +46,12 @@ public:
     void LoadInfo(int unlocked, int level, int rank);
     void ResetLockUnit();
 
+    // Only onUnlocked and onUpgraded are raised. Who joins the team and who goes up a rank is told by
+    // UnitEquipEvent and UnitUpgradeEvent.
+    engine::Event<bool> onEquipped;
     engine::Event<> onUnlocked;
     engine::Event<> onUpgraded;  // its level or rank is another
+    engine::Event<> onRankUp;
 
 private:
     BoolData* const mUnlocked = AddData<BoolData>(0);

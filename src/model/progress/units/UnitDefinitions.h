@@ -17,7 +17,8 @@ struct UnitDefinition {
     FIELDS(UnitDefinition, id, oldId, name, rageRequired, foodRequired, unlockCondition, conditionValue)
 };
 
-// A hero, or an enemy that the bestiary shows ("Data/Units").
+// A hero, or an enemy that the bestiary shows ("Data/Units"). The game goes without startingSpeed, atkRange
+// and the columns about ranks.
 struct CharacterDefinition : UnitDefinition {
     int rarity = 0;            // of an enemy: its difficulty
     std::string skin;          // in the bestiary; empty for the figure's own
@@ -27,14 +28,19 @@ struct CharacterDefinition : UnitDefinition {
     float luck = 0, speed = 0;
     float meleeAtkSpeed = 0, rangerAtkSpeed = 0;  // seconds between two attacks
     float cooldown = 0;                           // between two calls in a battle
-    float prepare = 0;                            // before the first one
+    float startingSpeed = 0;
+    float prepare = 0;  // before the first one
+    float atkRange = 0;
     int clipSize = 0;
     int recruitCost = 0;
     float rageGain = 0;
+    float rankUpHpValue = 0, rankUpMeleeDmgValue = 0, rankRangedDmgValue = 0, rankUpLuckValue = 0;
+    std::vector<int> ranksFragment;
     int levelToUnlock = 0;  // missions won before chests can hold the hero
     FIELDS_WITH_BASE(CharacterDefinition, UnitDefinition, rarity, skin, recruitable, hp, meleeAtk, rangeAtk,
-                     mainAttackType, luck, speed, meleeAtkSpeed, rangerAtkSpeed, cooldown, prepare, clipSize,
-                     recruitCost, rageGain, levelToUnlock)
+                     mainAttackType, luck, speed, meleeAtkSpeed, rangerAtkSpeed, cooldown, startingSpeed,
+                     prepare, atkRange, clipSize, recruitCost, rageGain, rankUpHpValue, rankUpMeleeDmgValue,
+                     rankRangedDmgValue, rankUpLuckValue, ranksFragment, levelToUnlock)
 };
 
 // Something that the food truck throws ("Data/VehicleSkills").
