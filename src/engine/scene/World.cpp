@@ -284,7 +284,11 @@ void World::Activate(SceneLoad& load) {
         if (root) root->Refresh();
     load.mProgress = 1;
     load.mDone = true;
-    load.completed();
+    try {
+        load.completed();
+    } catch (const std::exception& error) {
+        Log::Exception("After loading the scene " + load.mName + ": " + error.what());
+    }
 }
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/ui/graphics/Graphic.h"
 
@@ -26,7 +27,13 @@ void Layout::ArrangeBelow(const Object* top) {
         if (isBelow) inner.emplace_back(-depth, layout);
     }
     std::ranges::stable_sort(inner, {}, &std::pair<int, Layout*>::first);
-    for (auto [depth, layout] : inner) layout->Arrange();
+    for (auto [depth, layout] : inner) {
+        try {
+            layout->Arrange();
+        } catch (const std::exception& error) {
+            Log::Exception("The layout of " + layout->GetObject()->Name() + " failed: " + error.what());
+        }
+    }
 }
 
 std::vector<RectTransform*> Layout::Children() const {
