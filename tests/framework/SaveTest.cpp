@@ -13,6 +13,7 @@
 #include "engine/storage/Preferences.h"
 #include "framework/data/BigNumberData.h"
 #include "framework/data/DataManager.h"
+#include "framework/data/savers/BinarySaver.h"
 #include "framework/data/savers/DataSaverContainer.h"
 
 using namespace Utilities::Pattern::Data;
@@ -259,6 +260,35 @@ TEST(Save, UnreadableTextIsSetAside) {
         EXPECT_EQ(Preferences::GetText("quarnfell.unreadable-1"), "[{\"k\":\"4.0\",\"v");
         EXPECT_FALSE(Preferences::Has("quarnfell.unreadable-2"));
     }
+}
+
+TEST(Save, GoesToFilesWhenItIsToldTo) {
+    TestFolder folder;
+    auto play = [&](int expected, int next) {
+        Start game(folder.path);
+        EXPECT_EQ(game.things.number->Value(), expected);
+        game.things.number->SetValue(next);
+        game.manager->SaveActive();
+        game.run.Frames(1);
+    };
+    play(5, 1);
+    DataSaverContainer::USE_BINARY = true;
+    play(1, 2);  // there is no file yet
+    DataSaverContainer::USE_PREFERENCES = false;
+    play(2, 3);
+    play(3, 4);
+    DataSaverContainer::USE_BINARY = false;
+    DataSaverContainer::USE_PREFERENCES = true;
+    play(2, 2);
+
+    TestRun run(folder.path);
+    EXPECT_EQ(BinarySaver::LoadBinary("quarnfell"), R"([{"k":"4.0","v":"4"}])");
+    BinarySaver::DeleteFile("quarnfell");
+    EXPECT_EQ(BinarySaver::LoadBinary("quarnfell"), "");
+    EXPECT_TRUE(run.errors.empty());
+    for (const char* name : {"../x", "a/b", "a\\b", "c:x"})
+        EXPECT_FALSE(BinarySaver::SaveBinary("text", name));
+    EXPECT_EQ(run.errors.size(), 4u);
 }
 
 TEST(Save, SaversRefuseASecondOfTheirName) {

@@ -62,4 +62,12 @@ bool Files::SetAside(const std::filesystem::path& file) {
 const std::filesystem::path& Files::DataFolder() { return Folder(); }
 void Files::SetDataFolder(std::filesystem::path folder) { Folder() = std::move(folder); }
 
+std::optional<std::filesystem::path> Files::InDataFolder(std::string_view name) {
+    if (name.empty() || name.find_first_of("/\\:") != name.npos || name.find("..") != name.npos) {
+        Log::Error("No file can be named \"" + std::string(name) + "\"");
+        return std::nullopt;
+    }
+    return Folder().empty() ? std::nullopt : std::optional(Folder() / name);
+}
+
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 #include <filesystem>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -16,6 +17,9 @@ public:
     // The user's folder for this game, which Engine was told.
     static const std::filesystem::path& DataFolder();
     static void SetDataFolder(std::filesystem::path folder);
+    // The file of that name in it. None, and an error in the log, for a name that could lead elsewhere; none
+    // too while the game keeps everything in memory.
+    static std::optional<std::filesystem::path> InDataFolder(std::string_view name);
 };
 
 }  // namespace engine

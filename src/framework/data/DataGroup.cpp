@@ -99,16 +99,15 @@ void DataGroup::SaveAsync(engine::Delegate<void()> onCompleted) {
                 }});
 }
 
-std::vector<FunData*> DataGroup::GetDescendant() const {
+std::vector<FunData*> DataGroup::GetDescendant() {
+    return mChildren.empty() ? std::vector<FunData*>() : GetDescendant(this);
+}
+
+std::vector<FunData*> DataGroup::GetDescendant(FunData* root) {
+    if (root->Children().empty()) return {root};
     std::vector<FunData*> leaves;
-    auto gather = [&](auto& self, std::span<FunData* const> children) -> void {
-        for (FunData* child : children)
-            if (child->Children().empty())
-                leaves.push_back(child);
-            else
-                self(self, child->Children());
-    };
-    gather(gather, mChildren);
+    for (FunData* child : root->Children())
+        std::ranges::copy(GetDescendant(child), std::back_inserter(leaves));
     return leaves;
 }
 

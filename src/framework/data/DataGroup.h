@@ -73,7 +73,8 @@ public:
     void SaveAsync(engine::Delegate<void()> onCompleted = {});
 
     // The single values under the group, depth first.
-    std::vector<FunData*> GetDescendant() const;
+    std::vector<FunData*> GetDescendant();
+    static std::vector<FunData*> GetDescendant(FunData* root);  // a single value is its own
     // Takes the texts of direct children that only repeat their defaults out of the saver.
     void CleanData();
     std::vector<int> GetCleanableIndexes() const;

@@ -55,8 +55,10 @@ engine::Routine SaveNextFrame(DataManager* manager) {
 }
 }  // namespace
 
+void DataManager::SaveActive() { StartRoutine(SaveNextFrame(this)); }
+
 void DataManager::LateUpdate() {
-    if (std::exchange(isTriggerSaveData, false)) StartRoutine(SaveNextFrame(this));
+    if (std::exchange(isTriggerSaveData, false)) SaveActive();
 }
 
 void DataManager::OnPause(bool paused) {

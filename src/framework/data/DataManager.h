@@ -32,6 +32,7 @@ public:
 
     // Many requests of a frame cost one save.
     void Save(bool force = false);
+    void SaveActive();      // in the next frame, without gathering the requests of this one
     bool ActiveSaveData();  // at once; true when everything is on disk
     void Reload(bool clearIndex);
     // Takes a backup text into the running game.

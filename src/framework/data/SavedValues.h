@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "framework/common/JsonHelper.h"
+#include "framework/common/ObjectCopier.h"
 #include "framework/data/FunData.h"
 #include "framework/time/DateTime.h"
 
@@ -208,6 +209,7 @@ template <class T>
 class ObjectData : public ValueData<T> {
 public:
     using ValueData<T>::ValueData;
+    static T Clone(const T& source) { return Common::ObjectCopier::Clone(source); }
     bool Cleanable() const override { return false; }
 };
 

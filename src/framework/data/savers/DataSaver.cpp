@@ -49,7 +49,7 @@ int DataSaver::Set(const std::string& key, const std::string& text) {
 
 bool DataSaver::Set(int place, const std::string& text) {
     if (place < 0 || place >= int(mList.size())) return false;
-    mList[size_t(place)].v = mEncryption ? mEncryption->Encrypt(text) : text;
+    mList[size_t(place)].v = Encrypt(text);
     mIsChanged = true;
     return true;
 }
@@ -62,8 +62,7 @@ std::optional<std::string> DataSaver::Get(const std::string& key, int& place) co
 std::optional<std::string> DataSaver::Get(int place) const {
     if (place < 0 || place >= int(mList.size())) return std::nullopt;
     const KeyValue& pair = mList[size_t(place)];
-    if (!mEncryption) return pair.v;
-    auto text = mEncryption->Decrypt(pair.v);
+    auto text = Decrypt(pair.v);
     if (!text) engine::Log::Error("can not decrypt key " + pair.k + " of saver " + mId);
     return text;
 }

@@ -49,6 +49,14 @@ public:
     std::string GetCurrentData() const;  // as it would be stored, but in the order of the keys
     std::string GetSavedData() const;
 
+    // As its texts are kept: unchanged for a saver without a cipher.
+    std::string Encrypt(const std::string& text) const {
+        return mEncryption ? mEncryption->Encrypt(text) : text;
+    }
+    std::optional<std::string> Decrypt(const std::string& text) const {
+        return mEncryption ? mEncryption->Decrypt(text) : text;
+    }
+
 private:
     friend class DataSaverContainer;
     int Find(const std::string& key) const;

@@ -6,6 +6,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "framework/common/JsonHelper.h"
+#include "framework/data/savers/BinarySaver.h"
 
 namespace Utilities::Pattern::Data {
 
@@ -37,31 +38,43 @@ void DataSaverContainer::RemoveSaver(const std::string& id) { Savers().erase(id)
 
 // ---- storage
 
-std::string DataSaverContainer::GetData(const std::string& id) { return Preferences::GetText(id); }
+std::string DataSaverContainer::GetData(const std::string& id) {
+    std::string text = USE_BINARY ? BinarySaver::LoadBinary(id) : "";
+    return text.empty() && USE_PREFERENCES ? Preferences::GetText(id) : text;
+}
+
+// Preferences reach the disk with their next flush.
+bool DataSaverContainer::Put(const std::string& id, const std::string& text) {
+    if (USE_PREFERENCES) Preferences::SetText(id, text);
+    return !USE_BINARY || BinarySaver::SaveBinary(text, id);
+}
 
 bool DataSaverContainer::SetData(const std::string& id, const std::string& text) {
-    Preferences::SetText(id, text);
-    return Preferences::Flush();
+    bool written = Put(id, text);
+    return Preferences::Flush() && written;
 }
 
 bool DataSaverContainer::Save() {
-    std::vector<DataSaver*> changed;
+    std::vector<DataSaver*> written;
+    bool all = true;
     for (auto& [id, saver] : Savers()) {
         if (!saver->mIsChanged) continue;
-        Preferences::SetText(id, JsonHelper::ListToJson(saver->mList));
-        changed.push_back(saver.get());
+        if (Put(id, JsonHelper::ListToJson(saver->mList)))
+            written.push_back(saver.get());
+        else
+            all = false;
     }
-    if (changed.empty()) return true;
+    if (written.empty() && all) return true;
     if (!Preferences::Flush()) return false;
-    for (DataSaver* saver : changed) saver->mIsChanged = false;
-    return true;
+    for (DataSaver* saver : written) saver->mIsChanged = false;
+    return all;
 }
 
 void DataSaverContainer::SetAside(const std::string& id, const std::string& text) {
     std::string key;
     for (int i = 1;; ++i) {
         key = id + ".unreadable-" + std::to_string(i);
-        if (!Preferences::Has(key) || Preferences::GetText(key) == text) break;
+        if (std::string kept = GetData(key); kept.empty() || kept == text) break;
     }
     SetData(key, text);
     engine::Log::Error("The save " + id + " can't be read. Its text is kept under " + key);
@@ -70,12 +83,13 @@ void DataSaverContainer::SetAside(const std::string& id, const std::string& text
 void DataSaverContainer::StoreSaverKey(const std::string& id) {
     auto ids = GetSaverKeys();
     if (std::ranges::find(ids, id) != ids.end()) return;
-    std::string stored = GetData(NOTHING);
-    SetData(NOTHING, stored.empty() ? id : stored + ":" + id);
+    std::string stored = Preferences::GetText(NOTHING);
+    Preferences::SetText(NOTHING, stored.empty() ? id : stored + ":" + id);
+    Preferences::Flush();
 }
 
 std::vector<std::string> DataSaverContainer::GetSaverKeys() {
-    auto ids = Common::Split(GetData(NOTHING), ':');
+    auto ids = Common::Split(Preferences::GetText(NOTHING), ':');
     std::erase(ids, "");
     return ids;
 }
@@ -133,7 +147,7 @@ bool DataSaverContainer::ImportData(const std::string& text) {
             engine::Log::Error("A backup's entry " + pair.k + " is no save of this game");
             continue;
         }
-        Preferences::SetText(pair.k, pair.v);
+        if (!Put(pair.k, pair.v)) continue;
         engine::Log::Info(Format("Restored {0}\n{1}", pair.k, pair.v));
         if (saver) imported.push_back(saver);
         any = true;

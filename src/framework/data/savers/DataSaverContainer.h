@@ -14,6 +14,9 @@ namespace Utilities::Pattern::Data {
 class DataSaverContainer {
 public:
     static constexpr const char* NOTHING = "6597123654782136";  // the key of the list of ids
+    // Where texts go: to the preferences, to files of their own, or to both. The files are read first.
+    static inline bool USE_PREFERENCES = true;
+    static inline bool USE_BINARY = false;
 
     // None, and an error in the log, for an id that is taken.
     static DataSaver* CreateSaver(const std::string& id,
@@ -43,6 +46,7 @@ public:
     static bool ImportData(const std::string& text);
 
 private:
+    static bool Put(const std::string& id, const std::string& text);
     static std::map<std::string, std::unique_ptr<DataSaver>>& Savers();
 };
 

@@ -1,7 +1,8 @@
 #include "framework/data/savers/PreferenceSaver.h"
 
+#include <algorithm>
+
 #include "engine/storage/Preferences.h"
-#include "framework/common/Text.h"
 #include "framework/data/savers/DataSaverContainer.h"
 
 namespace Utilities::Pattern::Data {
@@ -24,27 +25,18 @@ PreferenceSaver::PreferenceSaver() {
         DataSaverContainer::SetAside(KEY, text);
 }
 
-int PreferenceSaver::FindIndex(const std::string& key) const {
-    std::string encrypted = mEncryption.Encrypt(key);
-    for (size_t i = 0; i < mDocument.data.size(); ++i)
-        if (mDocument.data[i].k == encrypted) return int(i);
-    return -1;
+int PreferenceSaver::Find(const std::string& finalKey) const {
+    auto found = std::ranges::find(mDocument.data, finalKey, &KeyValue::k);
+    return found == mDocument.data.end() ? -1 : int(found - mDocument.data.begin());
 }
+int PreferenceSaver::FindIndex(const std::string& key) const { return Find(mEncryption.Encrypt(key)); }
 
-void PreferenceSaver::Set(const std::string& key, const std::string& value) {
-    int index = FindIndex(key);
-    if (index < 0) {
-        index = int(mDocument.data.size());
-        mDocument.data.push_back({mEncryption.Encrypt(key), {}});
-    }
-    mDocument.data[size_t(index)].v = mEncryption.Encrypt(value);
+void PreferenceSaver::SetFinal(const std::string& finalKey, const std::string& finalText) {
+    if (int index = Find(finalKey); index >= 0)
+        mDocument.data[size_t(index)].v = finalText;
+    else
+        mDocument.data.push_back({finalKey, finalText});
     mIsChanged = true;
-}
-void PreferenceSaver::Set(const std::string& key, float value) { Set(key, Common::ToText(value)); }
-void PreferenceSaver::Set(const std::string& key, int value) { Set(key, Common::ToText(value)); }
-void PreferenceSaver::Set(const std::string& key, bool value) { Set(key, Common::ToText(value)); }
-void PreferenceSaver::Set(const std::string& key, engine::Vec3 value) {
-    Set(key, engine::WriteJsonText(engine::WriteJson(value)));
 }
 
 std::string PreferenceSaver::GetString(const std::string& key, const std::string& orElse) const {

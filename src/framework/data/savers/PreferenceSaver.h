@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Math.h"
+#include "framework/common/Text.h"
 #include "framework/data/savers/DataSaver.h"
 
 namespace Utilities::Pattern::Data {
@@ -16,13 +16,18 @@ public:
     PreferenceSaver();  // reads what is stored
     static PreferenceSaver& Instance();
 
-    void Set(const std::string& key, const std::string& value);
-    void Set(const std::string& key, const char* value) { Set(key, std::string(value)); }
-    void Set(const std::string& key, float value);
-    void Set(const std::string& key, int value);
-    void Set(const std::string& key, bool value);
-    void Set(const std::string& key, engine::Vec3 value);
-    void Set(const std::string& key, engine::Vec2 value) { Set(key, engine::Vec3(value)); }
+    // Values are texts, numbers, booleans and vectors.
+    template <class T>
+    void Set(const std::string& key, const T& value) {
+        SetFinal(mEncryption.Encrypt(key), mEncryption.Encrypt(TextOf(value)));
+    }
+    template <class T>
+    void Set(int index, const T& value) {  // of an entry that is there
+        mDocument.data.at(size_t(index)).v = mEncryption.Encrypt(TextOf(value));
+        mIsChanged = true;
+    }
+    void SetFinal(const std::string& finalKey, const std::string& finalText);  // both enciphered already
+    int FindIndex(const std::string& key) const;                               // -1 for none
 
     // Each gives the default when there is no value, or none of that kind.
     std::string GetString(const std::string& key, const std::string& orElse = {}) const;
@@ -42,7 +47,12 @@ private:
         std::vector<KeyValue> data;
         FIELDS(ListKeyValue, data)
     };
-    int FindIndex(const std::string& key) const;
+    template <class T>
+    static std::string TextOf(const T& value) {
+        if constexpr (std::is_same_v<T, engine::Vec2>) return Common::ToText(engine::Vec3(value));
+        return Common::ToText(value);
+    }
+    int Find(const std::string& finalKey) const;
 
     Common::Encryption mEncryption;
     ListKeyValue mDocument;
