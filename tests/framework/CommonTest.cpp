@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "engine/TestFolder.h"
 #include "engine/TestRun.h"
+#include "engine/base/Resources.h"
 #include "framework/common/AssetsList.h"
 #include "framework/common/Attributes.h"
 #include "framework/common/EventDispatcher.h"
@@ -58,6 +60,23 @@ TEST(Debug, WritesOnlyWhileTheSettingsAllow) {
                                         "[, a]", "L{a| b| }", "0 is NOT NULL, 1 is NULL"}));
 }
 
+TEST(Debug, WritesFilesOnlyInTheDataFolder) {
+    TestFolder folder;
+    TestRun run(folder.path);
+    DevSetting::Instance().enableLog(true);
+    Debug::Assert(true, "unheard");
+    Debug::Assert(false, "heard");
+    run.Frames(2, 0.25f);
+    Debug::LogToFile("first", "frames.log");
+    Debug::LogToFile(2, "frames.log");
+    EXPECT_EQ(engine::Resources::ReadFile(folder.path / "frames.log"),
+              "0.50 \t 2 \t first\n0.50 \t 2 \t 2\n");
+    EXPECT_TRUE(Debug::WriteJsonObject(AttributesCollection(), "record"));
+    EXPECT_EQ(engine::Resources::ReadFile(folder.path / "record.txt"), R"({"Attributes":[]})");
+    EXPECT_FALSE(Debug::WriteFile("text", "../outside"));
+    EXPECT_EQ(run.errors, (std::vector<std::string>{"heard", "No file can be named \"../outside.txt\""}));
+}
+
 TEST(JsonHelper, ReadsListsOrNamesTheirType) {
     TestRun run;
     EXPECT_EQ(JsonHelper::GetJsonList<int>("[1,2,3]"), (std::vector<int>{1, 2, 3}));
@@ -85,6 +104,7 @@ TEST(Randomize, DrawsInProportionAndNeverWhatWeighsNothing) {
     std::vector<int> list{1, 2, 3, 4, 5, 6, 7, 8};
     IListExtensions::Shuffle(list);
     EXPECT_FALSE(std::ranges::is_sorted(list));
+    RandomExtension::Shuffle(list);
     std::ranges::sort(list);
     EXPECT_EQ(list, (std::vector<int>{1, 2, 3, 4, 5, 6, 7, 8}));
 }
@@ -121,6 +141,24 @@ TEST(BigNumberAlpha, KeepsTheReadableValueInRange) {
     EXPECT_EQ(BigNumberAlpha(0, 5), BigNumberAlpha());
     EXPECT_FLOAT_EQ(BigNumberAlpha(1200, -2).readableValue, 12);
     EXPECT_EQ(BigNumberAlpha(INFINITY), BigNumberAlpha());
+}
+
+TEST(BigNumberAlpha, CalculatesBeyondWhatAFloatHolds) {
+    BigNumberAlpha huge(2, 60), small(3);
+    for (const auto& [number, text] : {std::pair{huge, "2E+60"},
+                                       {small, "3"},
+                                       {huge + small, "2E+60"},
+                                       {small - huge, "-2E+60"},
+                                       {huge * huge, "4E+120"},
+                                       {huge * small / huge, "3"},
+                                       {BigNumberAlpha(1, 20) / 1e-30f, "1E+50"},
+                                       {huge / 0, "0"},
+                                       {BigNumberAlpha(950), "950"}})
+        EXPECT_EQ(number.ToString(), text);
+    EXPECT_LT(small, huge);
+    EXPECT_LT(-huge, small);
+    EXPECT_GT(huge, BigNumberAlpha(9, 59));
+    EXPECT_EQ(huge, BigNumberAlpha(20, 59));
 }
 
 TEST(Attributes, GrowWithTheLevel) {

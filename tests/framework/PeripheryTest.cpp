@@ -24,9 +24,10 @@ TEST(PreferenceSaver, KeepsValuesBesideTheSaves) {
     saver.Set("place", engine::Vec2{1.5f, 2});
     saver.Set("gone", true);
     saver.DeleteKey("gone");
+    saver.Set(saver.FindIndex("number"), 6.5f);
     saver.SaveAll();
     PreferenceSaver again;
-    EXPECT_EQ(again.GetNumber("number"), 5);
+    EXPECT_EQ(again.GetNumber("number"), 6.5f);
     EXPECT_EQ(again.GetString("word"), "phở");
     EXPECT_EQ(again.GetVector2("place"), (engine::Vec2{1.5f, 2}));
     EXPECT_EQ(again.GetVector2("word", {7, 7}), (engine::Vec2{7, 7}));
@@ -71,6 +72,12 @@ TEST(RMathUtils, TellsWhatMeetsAnEllipse) {
                           {{0, 0}, {0, 0}, 1}})
         EXPECT_EQ(RMathUtils::intersectEllipseLine({}, 1, 1, c.from, c.to), c.result);
     EXPECT_TRUE(RMathUtils::inAngle({}, {-1, -0.001f}, 170, 190));
+    for (engine::Vec2 point : RMathUtils::DrawEllipse({5, 5}, 3, 2)) {
+        EXPECT_TRUE(RMathUtils::IsPointInsideEllipse(point, {5, 5}, engine::Vec2{3.01f, 2.01f}));
+        EXPECT_FALSE(RMathUtils::IsPointInsideEllipse(point, {5, 5}, engine::Vec2{2.99f, 1.99f}));
+    }
+    EXPECT_TRUE(RMathUtils::Approximately({1, 0, 1e6f}, {1 + 1e-7f, 0, 1e6f}));
+    EXPECT_FALSE(RMathUtils::Approximately({1, 0, 0}, {1, 1e-7f, 0}));
 
     engine::Rect right{{0.5f, -0.25f}, {2, 0.25f}};
     EXPECT_TRUE(RMathUtils::intersectOrOverlapEllipseRectangle({}, 1, 1, right, -45, 45, true));

@@ -81,6 +81,8 @@ public:
     }
 };
 
+template <class T>
+using AssetsArray = AssetsList<T>;
 using SpritesList = AssetsList<engine::SpriteRef>;
 
 // A view of a list that somebody else keeps. It gives nothing for what is missing, and always logs it.

@@ -85,7 +85,25 @@ public:
         engine::Log::Info(text);
     }
 
+    // Says what should have been true.
+    static void Assert(bool condition, std::string_view text) {
+        if (!condition) LogError(text);
+    }
+
+    // Files in the game's data folder, for developers. The first gets a line with the time and the frame; the
+    // others are written anew, as NAME.txt, whatever the settings say.
+    template <class T>
+    static void LogToFile(const T& context, const std::string& fileName) {
+        if (IsOn()) AppendLine(fileName, ToText(context));
+    }
+    static bool WriteFile(const std::string& text, const std::string& name);
+    template <class T>
+    static bool WriteJsonObject(const T& record, const std::string& name) {
+        return WriteFile(ToText(record), name);
+    }
+
 private:
+    static void AppendLine(const std::string& fileName, const std::string& text);
     static std::string Colored(const std::string& text, engine::Color color);
     template <class T>
     static bool IsThere(const T& item) {

@@ -32,15 +32,15 @@ void OcclusionCuller::LateUpdate() {
     mVisibleCount = 0;
     for (const auto& entry : mEntries) {
         if (!entry) continue;
-        bool visible = entry->IsInside(view);
-        entry->SetVisible(visible);
+        bool visible = entry->InSidePlanes(view);
+        visible ? entry->MakeVisible() : entry->MakeInvisible();
         mVisibleCount += visible;
     }
 }
 
 void OcclusionCuller::OnDisable() {
     for (const auto& entry : mEntries)
-        if (entry) entry->SetVisible(true);
+        if (entry) entry->MakeVisible();
     mView.reset();
 }
 
@@ -49,7 +49,7 @@ void OcclusionCulledRenderer::OnCreate() {
     OcclusionCuller* culler = OcclusionCuller::Instance();
     if (!culler) return;
     if (!isStatic) culler->Register(this);
-    if (culler->View() && !IsInside(*culler->View())) SetVisible(false);
+    if (culler->View() && !InSidePlanes(*culler->View())) MakeInvisible();
 }
 void OcclusionCulledRenderer::OnDestroy() {
     if (OcclusionCuller* culler = OcclusionCuller::Instance()) culler->UnRegister(this);
@@ -60,7 +60,7 @@ void OcclusionCulledRenderer::SetVisible(bool visible) {
         if (renderer) renderer->SetEnabled(visible);
 }
 
-bool OcclusionCulledRenderer::IsInside(const engine::Rect& view) const {
+bool OcclusionCulledRenderer::InSidePlanes(const engine::Rect& view) const {
     return std::ranges::any_of(
         renderers, [&](const auto& renderer) { return renderer && renderer->WorldBounds().Overlaps(view); });
 }

@@ -43,13 +43,15 @@ public:
     std::vector<engine::Ref<engine::Drawable>> renderers;
     RendererCachingScheme scheme = RendererCachingScheme::Self;  // where the renderers come from
 
-    void SetVisible(bool visible);
-    bool IsInside(const engine::Rect& view) const;
+    void MakeVisible() { SetVisible(true); }
+    void MakeInvisible() { SetVisible(false); }
+    bool InSidePlanes(const engine::Rect& view) const;
 
     void OnCreate() override;
     void OnDestroy() override;
 
 private:
+    void SetVisible(bool visible);
     void CacheRenderers();
 };
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <compare>
+#include <string>
 
 namespace Utilities::Common {
 
@@ -9,8 +11,19 @@ public:
     static constexpr int MAX_READ_LENGTH = 12;
     static constexpr float MAX_READ_VALUE = 999999999999.f;
 
-    BigNumberAlpha(float value = 0, int power = 0);
-    bool operator==(const BigNumberAlpha&) const = default;
+    BigNumberAlpha(double value = 0, int power = 0);
+
+    BigNumberAlpha operator-() const { return {-readableValue, pow}; }
+    BigNumberAlpha operator+(const BigNumberAlpha& other) const;
+    BigNumberAlpha operator-(const BigNumberAlpha& other) const { return *this + -other; }
+    BigNumberAlpha operator*(const BigNumberAlpha& other) const;
+    BigNumberAlpha operator/(const BigNumberAlpha& other) const;  // by 0 it gives 0
+    std::partial_ordering operator<=>(const BigNumberAlpha& other) const {
+        return (*this - other).readableValue <=> 0.f;
+    }
+    bool operator==(const BigNumberAlpha& other) const { return (*this <=> other) == 0; }
+
+    std::string ToString() const;  // "950", "1.5E+15"
 
     float readableValue;
     int pow;

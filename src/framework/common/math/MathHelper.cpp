@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "engine/scene/Object.h"
+
 namespace Utilities::Common {
 
 engine::Vec3 MathHelper::DirOfYAngle(float degrees) {
@@ -24,6 +26,17 @@ engine::Vec3 MathExtension::Round(engine::Vec3 value, int decimals) {
 
 float MathExtension::ToPositiveAngle(float degrees) {
     return degrees < 0 ? degrees + 360 * std::ceil(-degrees / 360) : degrees;
+}
+
+engine::Vec3 MathExtension::ToPositiveAngle(engine::Vec3 degrees) {
+    return {ToPositiveAngle(degrees.x), ToPositiveAngle(degrees.y), ToPositiveAngle(degrees.z)};
+}
+
+float MathExtension::DistanceTo(const engine::Object* from, engine::Vec3 to) {
+    return DistanceTo(from->Position(), to);
+}
+float MathExtension::DistanceTo(const engine::Object* from, const engine::Component* to) {
+    return DistanceTo(from->Position(), to->GetObject()->Position());
 }
 
 std::string MathExtension::ToBinary(int value, int bits) {

@@ -3,6 +3,11 @@
 
 #include "engine/base/Math.h"
 
+namespace engine {
+class Component;
+class Object;
+}  // namespace engine
+
 namespace Utilities::Common {
 
 class MathHelper {
@@ -21,7 +26,10 @@ public:
     static engine::Vec3 Round(engine::Vec3 value, int decimals);
     // Whole turns are added to a negative angle; one above 360 stays.
     static float ToPositiveAngle(float degrees);
+    static engine::Vec3 ToPositiveAngle(engine::Vec3 degrees);
     static float DistanceTo(engine::Vec3 from, engine::Vec3 to) { return (to - from).Length(); }
+    static float DistanceTo(const engine::Object* from, engine::Vec3 to);
+    static float DistanceTo(const engine::Object* from, const engine::Component* to);
     // Binary digits, highest first, with a blank before each of the three lower bytes.
     static std::string ToBinary(int value, int bits);
 };

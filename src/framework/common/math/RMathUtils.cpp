@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <array>
+#include <limits>
+#include <numeric>
 
 namespace Utilities::Common::Obsolate {
 
@@ -49,6 +51,16 @@ bool RMathUtils::IsPointInsideEllipse(Vec2 point, Vec2 center, float width, floa
     return share.SquaredLength() < 1;
 }
 
+std::vector<Vec2> RMathUtils::DrawEllipse(Vec2 center, float rx, float ry) {
+    constexpr int kPoints = 36;
+    std::vector<Vec2> outline;
+    for (int i = 0; i < kPoints; ++i) {
+        float angle = 360.f / kPoints * float(i);
+        outline.push_back(center + Vec2{rx * CosDeg(angle), ry * SinDeg(angle)});
+    }
+    return outline;
+}
+
 bool RMathUtils::intersectEllipseRectangle(Vec2 center, float rx, float ry, const Rect& rect) {
     return std::ranges::any_of(SidesOf(rect), [&](const Side& side) {
         return intersectEllipseLine(center, rx, ry, side.from, side.to) == Intersection_CUT;
@@ -88,6 +100,19 @@ bool RMathUtils::lineLine(Vec2 a1, Vec2 a2, Vec2 b1, Vec2 b2) {
 bool RMathUtils::CheckLineIntersect(Vec2 a1, Vec2 a2, const Rect& rect) {
     return std::ranges::any_of(SidesOf(rect),
                                [&](const Side& side) { return lineLine(a1, a2, side.from, side.to); });
+}
+
+bool RMathUtils::Approximately(engine::Vec3 a, engine::Vec3 b) {
+    auto same = [](float one, float other) {
+        float tolerance = std::max(1e-6f * std::max(std::abs(one), std::abs(other)),
+                                   8 * std::numeric_limits<float>::denorm_min());
+        return std::abs(one - other) < tolerance;
+    };
+    return same(a.x, b.x) && same(a.y, b.y) && same(a.z, b.z);
+}
+
+float RMathUtils::Sum(std::span<const float> values) {
+    return std::accumulate(values.begin(), values.end(), 0.f);
 }
 
 }  // namespace Utilities::Common::Obsolate

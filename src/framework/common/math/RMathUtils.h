@@ -1,5 +1,7 @@
 #pragma once
 #include <cmath>
+#include <span>
+#include <vector>
 
 #include "engine/base/Math.h"
 
@@ -12,10 +14,13 @@ public:
 
     static float DegToRad(float degrees) { return degrees * engine::kDegreesToRadians; }
     static float TadToDeg(float radians) { return radians * engine::kRadiansToDegrees; }
+    static float SinRad(float radians) { return std::sin(radians); }
+    static float CosRad(float radians) { return std::cos(radians); }
     static float SinDeg(float degrees) { return std::sin(DegToRad(degrees)); }
     static float CosDeg(float degrees) { return std::cos(DegToRad(degrees)); }
     static float TanDeg(float degrees) { return std::tan(DegToRad(degrees)); }
-    static float AtanDeg(float dy, float dx) { return TadToDeg(std::atan2(dy, dx)); }
+    static float AtanRad(float dy, float dx) { return std::atan2(dy, dx); }
+    static float AtanDeg(float dy, float dx) { return TadToDeg(AtanRad(dy, dx)); }
     static float AngleDeg(engine::Vec2 from, engine::Vec2 to) {
         return AtanDeg(to.y - from.y, to.x - from.x);
     }
@@ -26,6 +31,10 @@ public:
     // Whether the direction from p to q lies between the angles, the upper of which may go beyond 180.
     static bool inAngle(engine::Vec2 p, engine::Vec2 q, float from, float to);
     static bool IsPointInsideEllipse(engine::Vec2 point, engine::Vec2 center, float width, float height);
+    static bool IsPointInsideEllipse(engine::Vec2 point, engine::Vec2 center, engine::Vec2 size) {
+        return IsPointInsideEllipse(point, center, size.x, size.y);
+    }
+    static std::vector<engine::Vec2> DrawEllipse(engine::Vec2 center, float rx, float ry);  // its outline
 
     static bool intersectEllipseRectangle(engine::Vec2 center, float rx, float ry, const engine::Rect& rect);
     static bool rectInsideEllipse(engine::Vec2 center, float rx, float ry, const engine::Rect& rect);
@@ -38,6 +47,9 @@ public:
     static bool lineLine(engine::Vec2 a1, engine::Vec2 a2, engine::Vec2 b1, engine::Vec2 b2);
     // Whether a segment meets a side; one wholly inside does not.
     static bool CheckLineIntersect(engine::Vec2 a1, engine::Vec2 a2, const engine::Rect& rect);
+
+    static bool Approximately(engine::Vec3 a, engine::Vec3 b);  // equal but for what floats lose
+    static float Sum(std::span<const float> values);
 };
 
 }  // namespace Utilities::Common::Obsolate

@@ -1,6 +1,7 @@
 #pragma once
 #include <algorithm>
 #include <cmath>
+#include <random>
 #include <type_traits>
 #include <utility>
 
@@ -37,6 +38,15 @@ public:
         int count = int(list.size());
         for (int i = 0; i + 1 < count; ++i)
             std::swap(list[size_t(i)], list[size_t(engine::Random::Range(i, count))]);
+    }
+};
+
+// By chances of its own: the draws of a run that is to be repeated stay as they are.
+class RandomExtension {
+public:
+    template <class List>
+    static void Shuffle(List& list) {
+        std::ranges::shuffle(list, std::mt19937(std::random_device()()));
     }
 };
 
