@@ -3,6 +3,7 @@
 #include "engine/TestRun.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
+#include "framework/scene/CustomPoolBuiltIn.h"
 #include "framework/scene/PoolsContainer.h"
 
 using namespace Utilities::Common;
@@ -65,6 +66,22 @@ TEST_F(Pools, TakeBackWhatWasOnlySwitchedOff) {
     pool.InactiveList()[0]->GetObject()->Destroy();
     run.Frames(1);
     EXPECT_NE(pool.Spawn(), nullptr);
+}
+
+TEST_F(Pools, BuiltInOnesBeginWithWhatStandsInTheScene) {
+    Object* place = Object::Create("place");
+    auto* shown = Object::Create("shown", place)->AddComponent<Bullet>();
+    auto* hidden = Object::Create("hidden", place)->AddComponent<Bullet>();
+    hidden->GetObject()->SetActive(false);
+    CustomPoolBuiltIn<Bullet> pool;
+    engine::ReadJson(engine::Json::parse(R"({"mBuiltInObjs": ["shown", "hidden"]})"), pool,
+                     {.name = "pool", .scope = place});
+    pool.Init();
+    EXPECT_EQ(shown->GetObject()->Parent()->Name(), "shown_BuiltInPool");
+    EXPECT_EQ(pool.Spawn(), hidden);
+    EXPECT_EQ(pool.Spawn()->GetObject()->Name(), "shown");
+    pool.Release(shown->GetObject());
+    EXPECT_EQ(pool.ActiveList().size(), 2u);
 }
 
 TEST_F(Pools, ContainersKeepOneForEachTemplate) {

@@ -9,6 +9,7 @@
 #include "framework/scene/ComponentExtension.h"
 #include "framework/scene/SceneLoader.h"
 #include "framework/scene/TransformExtension.h"
+#include "framework/time/waits/CustomWait.h"
 #include "framework/time/waits/RoutineMediator.h"
 
 using namespace Utilities::Common;
@@ -147,6 +148,29 @@ TEST_F(Waits, ConditionsQueuedActionsAndTasks) {
     work.set_value(1);
     run.Frames(2);
     EXPECT_EQ(calls, "1 done 2 ");
+}
+
+TEST_F(Waits, CustomOnesTellHowTheyEnd) {
+    std::string told;
+    auto wait = std::make_unique<CustomWait>();
+    wait->onStart = [&] { told += "start "; };
+    wait->onComplete = [&] { told += "complete "; };
+    wait->onBreak = [&] { told += "break "; };
+    wait->waitTime = 1;
+    wait->offsetTime = 0.5f;
+    wait->Run();
+    run.Frames(1, 0.25f);
+    EXPECT_TRUE(wait->isRunning());
+    EXPECT_NEAR(wait->GetProgress(), 0.75f, 0.03f);
+    run.Frames(2, 0.25f);
+    EXPECT_FALSE(wait->isRunning());
+    wait->breakCondition = [] { return true; };
+    wait->Run();
+    wait->breakCondition = {};
+    wait->Run();
+    wait = nullptr;
+    run.Frames(9, 0.25f);
+    EXPECT_EQ(told, "start complete start break start ");
 }
 
 TEST_F(Waits, UpdatersAreCalledOnceAFrame) {

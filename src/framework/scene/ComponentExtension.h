@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Object.h"
 
 namespace engine {
@@ -41,6 +42,7 @@ public:
         return array;
     }
 
+    static engine::Vec2 NativeSize(const engine::SpriteRef& sprite) { return sprite->size; }
     // Size an image after its picture and give the size. Without a picture the image keeps its own, and a
     // square of the given side is the answer.
     static engine::Vec2 SketchByFixedHeight(engine::Image* image, float height);

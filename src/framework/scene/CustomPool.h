@@ -14,6 +14,7 @@ template <class T>
 class CustomPool {
 public:
     using Items = std::vector<engine::Ref<T>>;
+    static constexpr bool kOfComponents = !std::is_same_v<T, engine::Object>;
 
     // A built-in template stands in the scene itself: it is moved under the parent and never shown. With
     // autoRelocate, items that somebody only switched off come back when the pool runs dry. Without a parent
@@ -31,6 +32,11 @@ public:
         ObjectOf(original)->SetAsLastSibling();
         ObjectOf(original)->SetActive(false);
     }
+
+    // Of the component that the object carries.
+    CustomPool(engine::Object* original, int initialCount, engine::Object* parent, bool isBuiltIn = false,
+               const std::string& name = {}, bool autoRelocate = false) requires kOfComponents
+        : CustomPool(original->GetComponent<T>(), initialCount, parent, isBuiltIn, name, autoRelocate) {}
 
     T* Template() const { return mTemplate; }
     engine::Object* Parent() const { return mParent; }
@@ -53,7 +59,7 @@ public:
         if (reused) *reused = !mInactiveList.empty();
         if (mInactiveList.empty()) {
             if (mAutoRelocate) RelocateInactive();
-            mInactiveList.push_back(ComponentExtension::CopyOf(mTemplate.Get(), mParent.Get(), mName));
+            mInactiveList.push_back(ComponentExtension::CopyOf(&*mTemplate, mParent.Get(), mName));
         }
         T* item = mInactiveList.front();
         if (isWorldPosition)
@@ -69,7 +75,7 @@ public:
     // Makes that many more if fewer are waiting.
     void Prepare(int count) {
         if (int(mInactiveList.size()) < count)
-            ComponentExtension::Prepare(mInactiveList, mTemplate.Get(), mParent.Get(), count);
+            ComponentExtension::Prepare(mInactiveList, &*mTemplate, mParent.Get(), count);
     }
     // Takes in items that were made elsewhere.
     void AddOutsiders(const Items& items) {
@@ -85,6 +91,7 @@ public:
     void Release(T* item) {
         if (FindFromActive(item)) Active(item, false);
     }
+    void Release(const engine::Object* object) requires kOfComponents { Release(FindComponent(object)); }
     void ReleaseAll() {
         for (const auto& item : Items(mActiveList)) Release(item);
     }
@@ -118,6 +125,13 @@ public:
         return index >= 0 && index < int(mActiveList.size()) ? mActiveList[size_t(index)].Get() : nullptr;
     }
 
+protected:
+    CustomPool() = default;
+
+    engine::Ref<T> mTemplate;
+    engine::Ref<engine::Object> mParent;
+    std::string mName;
+
 private:
     template <class Item>
     static engine::Object* ObjectOf(Item* item) {
@@ -136,10 +150,7 @@ private:
         ObjectOf(item)->SetActive(on);
     }
 
-    engine::Ref<T> mTemplate;
-    engine::Ref<engine::Object> mParent;
-    std::string mName;
-    bool mAutoRelocate;
+    bool mAutoRelocate = false;
     Items mActiveList, mInactiveList;
 };
 

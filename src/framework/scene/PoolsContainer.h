@@ -63,6 +63,9 @@ public:
         else
             for (auto& [id, any] : mPools) any->Release(item);
     }
+    void Release(const engine::Object* object) requires Pool::kOfComponents {
+        Release(FindComponent(object));
+    }
     void ReleaseAll() {
         for (auto& [id, pool] : mPools) pool->ReleaseAll();
     }

@@ -41,8 +41,9 @@ public:
 
 class TimeExtension {
 public:
-    static int64_t ConvertToTimestamp(DateTime time) {  // seconds since 1970, as the clock shows it
-        return std::chrono::duration_cast<std::chrono::seconds>(time.time_since_epoch()).count();
+    static constexpr DateTime Epoch = DateTimes::Make(1970, 1, 1);
+    static int64_t ConvertToTimestamp(DateTime time) {  // seconds since then, as the clock shows it
+        return std::chrono::duration_cast<std::chrono::seconds>(time - Epoch).count();
     }
 };
 

@@ -10,7 +10,7 @@ TimerTaskManager& TimerTaskManager::instance() {
     if (!manager) {
         instance = manager = std::make_shared<TimerTaskManager>();
         WaitUtil::AddUpdate(manager);
-        manager->mServer.Sync();
+        manager->SyncTimeServer();
     }
     return *manager;
 }
@@ -22,9 +22,8 @@ void TimerTaskManager::AddTimerTask(TimerTask* task) {
 DateTime TimerTaskManager::GetNow() const { return mServer.Now().value_or(DateTimes::Now()); }
 
 int64_t TimerTaskManager::GetCurrentServerSeconds() {
-    constexpr DateTime kDayZero = DateTimes::Make(2017, 1, 1);
-    if (auto now = mServer.Now()) return std::chrono::floor<std::chrono::seconds>(*now - kDayZero).count();
-    mServer.Sync();
+    if (auto now = mServer.Now()) return std::chrono::floor<std::chrono::seconds>(*now - mDayZero).count();
+    SyncTimeServer();
     return 0;
 }
 

@@ -40,6 +40,11 @@ public:
         float Overtime() const { return float(mElapsed - waitTime); }  // below 0 while it waits
         void AddElapsedTime(float seconds) { mElapsed += seconds; }
         void Restart() { mElapsed = 0; }
+        void Set(const CountdownEvent& other) {  // becomes the other, but restarts as before
+            bool restarts = autoRestart;
+            *this = other;
+            autoRestart = restarts;
+        }
         void Run();  // from its beginning
 
     private:
@@ -55,6 +60,7 @@ public:
         engine::Delegate<void()> onTrigger;  // once, when the condition holds
         engine::Delegate<void()> onUpdate;   // in each frame in which it does not
 
+        void Set(const ConditionEvent& other) { *this = other; }
         void Start();
     };
     using Countdown = std::shared_ptr<CountdownEvent>;
