@@ -43,6 +43,27 @@ TEST(Audio, LimitsPlaysAndVariesPitch) {
     EXPECT_NEAR(lower, 200, 50);
 }
 
+TEST(Audio, MusicStopsAndComesBack) {
+    TestRun run;
+    auto* manager = Object::Create("sound")->AddComponent<AudioManager>();
+    auto* music = manager->GetObject()->Find("Music")->GetComponent<AudioSource>();
+    SoundRef clip = SoundClip::Load("sound/effects/06_game_over_a");
+    manager->EnableMusic(false);
+    manager->BaseAudioManager::PlayMusic(clip, true, 0, 0.5f);
+    EXPECT_FALSE(music->IsPlaying());
+    manager->EnableMusic(true);
+    EXPECT_TRUE(music->IsPlaying());
+    manager->StopMusic(0.1f);
+    run.Frames(3);
+    EXPECT_LT(music->volume, 0.5f);
+    EXPECT_TRUE(music->IsPlaying());
+    run.Frames(4);
+    EXPECT_FALSE(music->IsPlaying());
+    manager->EnableMusic(false);
+    manager->EnableMusic(true);
+    EXPECT_FALSE(music->IsPlaying());
+}
+
 TEST(Audio, CollectionsFindTheirClips) {
     TestRun run;
     HybirdAudioCollection sounds;

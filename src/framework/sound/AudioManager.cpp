@@ -10,6 +10,7 @@ using engine::Object;
 using engine::Random;
 using engine::Ref;
 using engine::SoundRef;
+using engine::Tween;
 
 namespace Utilities::Components {
 
@@ -72,20 +73,52 @@ void BaseAudioManager::StopSFX(const SoundRef& clip) {
     }
 }
 
+void BaseAudioManager::EnableSFX(bool on) {
+    mEnabledSFX = on;
+    if (on) return;
+    mSFXSourceUnlimited->Stop();
+    for (AudioSource* source : mSFXSources)
+        if (source) source->Stop();
+}
+
 void BaseAudioManager::PlayMusic(const SoundRef& clip, bool loop, float fadeSeconds, float volume) {
     if (!clip) return;
+    Tween::Cancel(mFade);
     mMusicSource->clip = clip;
     mMusicSource->loop = loop;
+    mMusicSource->volume = volume;
     if (!mEnabledMusic) return;
     mMusicSource->Play();
-    engine::Tween::Cancel(mFade);
-    mMusicSource->volume = fadeSeconds > 0 ? 0 : volume;
-    if (fadeSeconds <= 0) return;
-    mFade = engine::Tween::Start({.to = volume,
-                                  .seconds = fadeSeconds,
-                                  .unscaled = true,
-                                  .update = [source = mMusicSource](float now) { source->volume = now; },
-                                  .owner = mMusicSource});
+    if (fadeSeconds > 0) FadeMusic(0, volume, fadeSeconds);
+}
+
+void BaseAudioManager::StopMusic(float fadeSeconds) {
+    Tween::Cancel(mFade);
+    auto stop = [source = mMusicSource] {
+        source->Stop();
+        source->clip = nullptr;
+    };
+    fadeSeconds > 0 ? FadeMusic(mMusicSource->volume, 0, fadeSeconds, stop) : stop();
+}
+
+void BaseAudioManager::EnableMusic(bool on) {
+    if (on == mEnabledMusic) return;
+    mEnabledMusic = on;
+    if (!on)
+        mMusicSource->Stop();
+    else if (mMusicSource->clip)
+        mMusicSource->Play();
+}
+
+void BaseAudioManager::FadeMusic(float from, float to, float seconds, std::function<void()> then) {
+    mMusicSource->volume = from;
+    mFade = Tween::Start({.from = from,
+                          .to = to,
+                          .seconds = seconds,
+                          .unscaled = true,
+                          .update = [source = mMusicSource](float now) { source->volume = now; },
+                          .complete = std::move(then),
+                          .owner = mMusicSource});
 }
 
 // ---- by the plain collection

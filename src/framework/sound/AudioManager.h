@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string_view>
 #include <vector>
 
@@ -14,12 +15,15 @@ public:
 
     bool EnabledSFX() const { return mEnabledSFX; }
     bool EnabledMusic() const { return mEnabledMusic; }
+    void EnableSFX(bool on);    // off also ends those that play
+    void EnableMusic(bool on);  // the chosen piece begins anew when it is on again
 
     // At most `limit` players play the clip at once; 0 is no limit. The multiplier varies the pitch at
     // random, up to that much higher or lower.
     void PlaySFX(const engine::SoundRef& clip, int limit, bool loop, float pitchRandomMultiplier = 1);
     void StopSFX(const engine::SoundRef& clip);
     void PlayMusic(const engine::SoundRef& clip, bool loop, float fadeSeconds, float volume);
+    void StopMusic(float fadeSeconds = 0);
 
     // Players that are not authored are added.
     void OnCreate() override;
@@ -27,6 +31,7 @@ public:
 private:
     engine::AudioSource* Choose(const engine::SoundRef& clip, int limit, bool loop);
     engine::AudioSource* AddSource(const std::string& name);
+    void FadeMusic(float from, float to, float seconds, std::function<void()> then = {});
 
     bool mEnabledSFX = true, mEnabledMusic = true;
     std::vector<engine::Ref<engine::AudioSource>> mSFXSources;
