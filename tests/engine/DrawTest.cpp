@@ -118,6 +118,20 @@ TEST_F(Draw, KeepsTheCornersOfSlicedPictures) {
     EXPECT_EQ(At({301, 100}), "#000000");
 }
 
+// Large ones have textures of their own, whose ends are places that rounding may miss.
+TEST_F(Draw, DrawsLargePicturesInAnyWindow) {
+    Write("sign.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="1458" height="350">
+        <rect width="1458" height="350" fill="#ff0000"/></svg>)");
+    Object::Create("Canvas")->AddComponent<Canvas>();  // pictures are drawn at its scale
+    for (int width = 1436; width < 1446; ++width) {
+        Screen::Resize({float(width), 1080});
+        Screen::DrawFrame();
+        painter().SetView({1, 0, 0, 1, 0, 0});
+        painter().DrawSprite(*Sprite::Load("sign"), {}, {{0, 0}, Vec2{1458, 350} * (float(width) / 1920)});
+        EXPECT_EQ(At({50, 50}), "#ff0000") << width;
+    }
+}
+
 TEST_F(Draw, MultipliesOpacityAndNestsClips) {
     painter().PushOpacity(0.5f);
     painter().PushOpacity(0.5f);

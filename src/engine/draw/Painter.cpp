@@ -74,10 +74,9 @@ void Painter::DrawMesh(const Sprite& sprite, std::span<const Vertex> vertices, s
     const auto& copy =
         mBackend->Find(sprite, look, Backend::ScaleOf(mBackend->toScreen, Vec2{1, 1} / kPixelsPerUnit));
     int first = mBackend->Use(copy.texture);
-    for (const Vertex& vertex : vertices) {
-        Vec2 place = mBackend->toScreen * vertex.place, uv = copy.uv + copy.uvPerShare * vertex.uv;
-        mBackend->vertices.push_back({{place.x, place.y}, mBackend->ToBytes(vertex.color), {uv.x, uv.y}});
-    }
+    for (const Vertex& vertex : vertices)
+        mBackend->AddVertex(mBackend->toScreen * vertex.place, copy.uv + copy.uvPerShare * vertex.uv,
+                            mBackend->ToBytes(vertex.color));
     for (int index : triangles) mBackend->indices.push_back(first + index);
 }
 

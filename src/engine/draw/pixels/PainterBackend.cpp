@@ -158,17 +158,18 @@ int Painter::Backend::Use(SDL_Texture* next) {
     return int(vertices.size());
 }
 
+// SDL draws nothing at all if a single place lies outside the texture, be it only by rounding.
+void Painter::Backend::AddVertex(Vec2 place, Vec2 uv, SDL_Color color) {
+    vertices.push_back({{place.x, place.y}, color, {std::clamp(uv.x, 0.f, 1.f), std::clamp(uv.y, 0.f, 1.f)}});
+}
+
 void Painter::Backend::AddQuad(const Affine& place, Vec2 min, Vec2 max, Vec2 uvMin, Vec2 uvMax,
                                SDL_Color color) {
     int first = int(vertices.size());
-    auto add = [&](float x, float y, float u, float v) {
-        vertices.push_back(
-            {{place.a * x + place.c * y + place.e, place.b * x + place.d * y + place.f}, color, {u, v}});
-    };
-    add(min.x, min.y, uvMin.x, uvMin.y);
-    add(max.x, min.y, uvMax.x, uvMin.y);
-    add(max.x, max.y, uvMax.x, uvMax.y);
-    add(min.x, max.y, uvMin.x, uvMax.y);
+    AddVertex(place * min, uvMin, color);
+    AddVertex(place * Vec2{max.x, min.y}, {uvMax.x, uvMin.y}, color);
+    AddVertex(place * max, uvMax, color);
+    AddVertex(place * Vec2{min.x, max.y}, {uvMin.x, uvMax.y}, color);
     for (int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(first + corner);
 }
 

@@ -22,6 +22,7 @@ struct Painter::Backend {
     Sprite::Pixels::Copy Keep(const Sprite& sprite, const Sprite::Pixels::Drawing& drawing, float scale);
     // Begins to add triangles of that texture; gives the index of the next vertex.
     int Use(SDL_Texture* texture);
+    void AddVertex(Vec2 place, Vec2 uv, SDL_Color color);
     void AddQuad(const Affine& toScreen, Vec2 min, Vec2 max, Vec2 uvAtMin, Vec2 uvAtMax, SDL_Color color);
     void Flush();
     void BeginFrame(float canvasScale);
