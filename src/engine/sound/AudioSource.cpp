@@ -23,6 +23,8 @@ void Sound::Open() {
     if (sOpened) return;
     sOpened = true;
     if (!sAudible) SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+    // Else the first sounds would bring the decoder in themselves, which is unsafe for several at once.
+    Mix_Init(MIX_INIT_OGG);
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
         // A computer without sound still plays the game.
         Log::Warning(std::string("There is no sound device: ") + SDL_GetError());
