@@ -56,6 +56,21 @@ bool Probe::Drag(const std::string& name, Vec2 way) {
     return true;
 }
 
+bool Probe::Hold(const std::string& name) {
+    Object* object = Find(name);
+    if (!object) return false;
+    mHeld.push_back(PlaceOnScreen(*object));
+    Input::FeedTouch(int(mHeld.size()), Touch::Phase::Began, mHeld.back());
+    run.Frames(2, kFrame);
+    return true;
+}
+
+void Probe::Release() {
+    for (size_t i = 0; i < mHeld.size(); ++i) Input::FeedTouch(int(i) + 1, Touch::Phase::Ended, mHeld[i]);
+    mHeld.clear();
+    run.Frames(2, kFrame);
+}
+
 std::string Probe::Read(const std::string& name, const std::string& field) {
     Object* object = Find(name);
     if (!object) return "";
@@ -145,6 +160,8 @@ bool Probe::Do(const std::string& line) {
         return Wait(seconds), seconds > 0;
     }
     if (step == "press") return Press(rest);
+    if (step == "hold") return Hold(rest);
+    if (step == "release") return Release(), true;
     if (step == "type") return Input::FeedText(rest), Wait(0), true;
     if (step == "picture") return Picture(rest);
     if (step == "size") {

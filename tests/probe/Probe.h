@@ -15,6 +15,8 @@
 //     wait 1.5                  seconds, in frames of a sixtieth
 //     press btnUnlock           a widget or a thing in the world, by name or path
 //     drag Knob 200 0           from its middle, by canvas pixels, within a third of a second
+//     hold btnUnlock            another finger stays on it until
+//     release                   which lifts all that stay
 //     type Bánh mì
 //     key Escape
 //     read txtCoins Text.text   prints a field
@@ -30,6 +32,8 @@ public:
     void Wait(float seconds);
     bool Press(const std::string& name);
     bool Drag(const std::string& name, engine::Vec2 way);
+    bool Hold(const std::string& name);
+    void Release();
     std::string Read(const std::string& name, const std::string& field);
     bool Picture(const std::filesystem::path& png);
 
@@ -41,4 +45,6 @@ private:
     bool ShowTemplate(const std::string& path);
     bool ShowFigure(const std::string& figure, const std::string& animation, int frames,
                     const std::string& skin);
+
+    std::vector<engine::Vec2> mHeld;  // places of the fingers that stay
 };
