@@ -5,6 +5,7 @@
 #include <charconv>
 #include <map>
 #include <set>
+#include <utility>
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
@@ -17,7 +18,8 @@ struct Store {
     sqlite3* database = nullptr;
     std::map<std::string, std::string> values;
     std::set<std::string> changed;  // keys whose value, or absence, is not on disk yet
-    bool isOutOfReach = false;      // there should be a file, but it can't be opened in this run
+    std::filesystem::path file;
+    bool isOutOfReach = false;  // there should be a file, but it can't be opened in this run
 };
 
 Store& Get() {
@@ -70,6 +72,38 @@ Opened OpenDatabase(const std::filesystem::path& file) {
     return isDamaged ? Opened::Damaged : Opened::OutOfReach;
 }
 
+// Puts all changes on disk together. Gives SQLITE_OK or why not.
+int WriteChanges() {
+    Store& store = Get();
+    bool written = Execute("BEGIN IMMEDIATE");
+    auto ignore = [](sqlite3_stmt*) {};
+    for (const std::string& key : store.changed) {
+        if (!written) break;
+        auto found = store.values.find(key);
+        written =
+            found == store.values.end()
+                ? Execute("DELETE FROM preferences WHERE key = ?", {&key}, ignore)
+                : Execute("INSERT OR REPLACE INTO preferences VALUES (?, ?)", {&key, &found->second}, ignore);
+    }
+    if (written && Execute("COMMIT")) return SQLITE_OK;
+    int reason = sqlite3_errcode(store.database);
+    Log::Error(std::string("The preferences were not saved, and will be tried again: ") +
+               sqlite3_errmsg(store.database));
+    if (!sqlite3_get_autocommit(store.database)) Execute("ROLLBACK");
+    return reason;
+}
+
+// Begins a new file that shall hold all values.
+bool ReplaceDatabase() {
+    Store& store = Get();
+    auto values = store.values;
+    sqlite3_close(std::exchange(store.database, nullptr));
+    store.isOutOfReach = !Files::SetAside(store.file) || OpenDatabase(store.file) != Opened::Yes;
+    store.values = std::move(values);
+    for (const auto& [key, value] : store.values) store.changed.insert(key);
+    return !store.isOutOfReach;
+}
+
 template <class Number>
 Number Parse(const std::string& text, Number orElse) {
     Number value;
@@ -85,6 +119,7 @@ void Preferences::Open(const std::filesystem::path& folder) {
     std::error_code none;
     std::filesystem::create_directories(folder, none);
     auto file = folder / "preferences.sqlite";
+    Get().file = file;
     Opened opened = OpenDatabase(file);
     // A damaged file is kept for whoever can mend it; the game goes on with a new one. A file that is only
     // locked is whole and stays.
@@ -107,25 +142,12 @@ bool Preferences::Flush() {
     Store& store = Get();
     if (store.isOutOfReach) return false;
     if (!store.database || store.changed.empty()) return true;
-    bool written = Execute("BEGIN IMMEDIATE");
-    auto ignore = [](sqlite3_stmt*) {};
-    for (const std::string& key : store.changed) {
-        if (!written) break;
-        auto found = store.values.find(key);
-        written =
-            found == store.values.end()
-                ? Execute("DELETE FROM preferences WHERE key = ?", {&key}, ignore)
-                : Execute("INSERT OR REPLACE INTO preferences VALUES (?, ?)", {&key, &found->second}, ignore);
-    }
-    written = written && Execute("COMMIT");
-    if (written) {
-        store.changed.clear();
-        return true;
-    }
-    Log::Error(std::string("The preferences were not saved, and will be tried again: ") +
-               sqlite3_errmsg(store.database));
-    if (!sqlite3_get_autocommit(store.database)) Execute("ROLLBACK");
-    return false;
+    int result = WriteChanges();
+    // All values are in memory, so damage that shows only now costs none of them.
+    if (result == SQLITE_CORRUPT && ReplaceDatabase()) result = WriteChanges();
+    if (result != SQLITE_OK) return false;
+    store.changed.clear();
+    return true;
 }
 
 bool Preferences::Has(const std::string& key) { return Get().values.contains(key); }
