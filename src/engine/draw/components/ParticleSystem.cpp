@@ -11,6 +11,8 @@ void ParticleSystem::Play() {
 }
 void ParticleSystem::Stop() { mPlaying = false; }
 
+// No two look the same. Neighbouring seeds would begin alike, so the numbers of the objects are spread out.
+void ParticleSystem::OnCreate() { mRandom.seed(unsigned(GetObject()->Id()) * 2654435761u); }
 void ParticleSystem::OnEnable() {
     if (playsOnEnable) Play();
 }

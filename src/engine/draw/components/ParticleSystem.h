@@ -44,6 +44,7 @@ public:
     void Clear() { mParticles.clear(); }
     bool IsPlaying() const { return mPlaying || !mParticles.empty(); }
 
+    void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
     void Update() override;

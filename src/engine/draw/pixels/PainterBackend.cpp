@@ -13,6 +13,8 @@ constexpr size_t kMostRedrawn = 1 << 20;
 constexpr float kStretched = 1.12f, kShrunk = 0.49f;
 // Round each picture lie transparent pixels of its edge's colour: turned edges fade out over them.
 constexpr int kBorder = 2;
+// In pixels of the screen; each costs as much time as its square.
+constexpr float kWidestOutline = 64;
 
 Picture WithBorder(const Picture& picture) {
     Picture framed(picture.width + 2 * kBorder, picture.height + 2 * kBorder);
@@ -62,7 +64,7 @@ Sprite::Pixels::Drawing Sprite::Pixels::As(Look look, Drawing drawing) const {
     if (look == Look::White) drawing.picture.MakeWhite();
     if (look == Look::Grey) drawing.picture.MakeGrey();
     if (look == Look::Outline) {
-        float radius = growth * drawing.scale;
+        float radius = std::clamp(growth * drawing.scale, 0.f, kWidestOutline);
         int margin = int(std::ceil(radius)) + 1;
         drawing.picture = drawing.picture.Grown(radius, margin);
         drawing.corner = drawing.corner - Vec2(float(margin), float(margin));

@@ -115,7 +115,7 @@ float Font::Kerning(char32_t left, char32_t right) {
 }
 
 SpriteRef Font::Letter(char32_t letter, float size, float outline) {
-    if (letter <= ' ' || letter == 0xA0 || !mPen) return nullptr;
+    if (letter <= ' ' || letter == 0xA0 || !mPen || !(size > 0)) return nullptr;
     SpriteRef& sprite = mLetters[{letter, size, outline}];
     if (!sprite) {
         auto made = std::make_shared<Sprite>();
