@@ -13,6 +13,7 @@ namespace Utilities::Demo {
 // ---- a popup
 
 void GalleryPanel::Init() {
+    if (btnDone) btnDone->click.Add({this, &GalleryPanel::BtnBack_Pressed});
     if (btnInner) btnInner->click.Add({this, &GalleryPanel::ShowInner});
     if (btnAnswer) btnAnswer->click.Add({this, &GalleryPanel::Answer});
 }
@@ -79,14 +80,14 @@ void Gallery::Tell() {
     notice.target = btnTeach->GetObject()->Rect();
     notice.alignment = PointerAlignment::Top;
     notice.message = "The hand shows the way";
-    notice.size = {360, 128};
+    notice.size = {448, 96};
     messages->ShowNotificationBoard(notice);
     messages->ShowToastMessage("Soup is ready!", 2.5f);
 }
 
 void Gallery::TellWhyLocked() {
     messages->ShowMessageBubble(btnLocked->GetObject()->Rect(),
-                                {"First feed the team", {320, 128}, false, -112});
+                                {"First feed the team", {272, 128}, false, -104});
 }
 
 // ---- rows

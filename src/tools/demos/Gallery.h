@@ -14,8 +14,9 @@ namespace Utilities::Demo {
 // A popup that pops up. What it holds is filled before it is seen.
 class GalleryPanel : public Components::PanelController {
 public:
-    FIELDS_WITH_BASE(GalleryPanel, PanelController, frame, btnInner, inner, btnAnswer, list, rewards)
+    FIELDS_WITH_BASE(GalleryPanel, PanelController, frame, btnDone, btnInner, inner, btnAnswer, list, rewards)
     engine::Ref<engine::Object> frame;
+    engine::Ref<engine::Button> btnDone;   // another way back
     engine::Ref<engine::Button> btnInner;  // opens a panel on this one
     engine::Ref<GalleryPanel> inner;
     engine::Ref<engine::Button> btnAnswer;  // the panel waits for this button, and for no other way out

@@ -23,6 +23,13 @@ TEST(Gallery, WorksUnderAFinger) {
     probe.DoAll("press btnList\nwait 0.5\ndrag ScrollList 0 400\nwait 1\nkey Escape\nwait 0.5");
     EXPECT_EQ(probe.Read("ScrollList", "OptimizedVerticalScrollView.total"), "200");
 
+    // Two thumbs open one panel.
+    probe.DoAll("hold btnSettings\nhold btnRewards\nrelease\nwait 0.5");
+    EXPECT_TRUE(isOpen("panels/Settings"));
+    EXPECT_FALSE(engine::World::FindObject("panels/Rewards"));
+    probe.DoAll("press btnDone\nwait 0.5");
+    EXPECT_FALSE(isOpen("panels/Settings"));
+
     // Only the button in the hole can be pressed.
     probe.DoAll("press btnTeach\nwait 0.2\npress btnRewards\nwait 0.5");
     EXPECT_FALSE(isOpen("mask") && engine::World::FindObject("panels/Rewards"));

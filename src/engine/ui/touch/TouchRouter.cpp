@@ -173,7 +173,9 @@ void End(Finger& finger, const Touch& touch, const Hit& hit) {
     bool cancelled = touch.phase == Touch::Phase::Cancelled;
     Ref<Object> pressed = std::exchange(finger.pressed, nullptr);
     Tell(pressed, &PressListener::OnRelease, ended);
-    if (!cancelled && pressed && FindPressed(hit.graphic) == pressed.Get())
+    // Looked up once more, since the click of another finger may just have opened something over it.
+    auto isOnIt = [&](const Hit& found) { return FindPressed(found.graphic) == pressed.Get(); };
+    if (!cancelled && pressed && isOnIt(hit) && isOnIt(FindHit(touch.place, pressed)))
         Tell(pressed, &PressListener::OnClick, ended);
     if (finger.drags) Tell(finger.held, &DragListener::OnEndDrag, ended);
     if (finger.startedOnWidget) return;
