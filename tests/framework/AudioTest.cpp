@@ -28,6 +28,9 @@ TEST(Audio, LimitsPlaysAndVariesPitch) {
     EXPECT_EQ(playing(), 2);
     manager->BaseAudioManager::StopSFX(clip);
     EXPECT_EQ(playing(), 0);
+    manager->BaseAudioManager::PlaySFX(clip, 0, true);
+    EXPECT_EQ(playing(), 1) << "goes on, and has no limit";
+    manager->BaseAudioManager::StopSFX(clip);
 
     int lower = 0;
     for (int i = 0; i < 400; ++i) {

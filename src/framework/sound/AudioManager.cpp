@@ -23,6 +23,10 @@ AudioSource* BaseAudioManager::AddSource(const std::string& name) {
 void BaseAudioManager::OnCreate() {
     if (!mSFXSourceUnlimited) mSFXSourceUnlimited = AddSource("SFX_unlimited");
     if (!mMusicSource) mMusicSource = AddSource("Music");
+    // Sounds that go on and have no limit find no others.
+    constexpr int kPlayers = 4;
+    if (mSFXSources.empty())
+        for (int i = 1; i <= kPlayers; ++i) mSFXSources.push_back(AddSource("SFX_" + std::to_string(i)));
 }
 
 AudioSource* BaseAudioManager::Choose(const SoundRef& clip, int limit, bool loop) {

@@ -16,19 +16,21 @@ namespace {
 constexpr float kHeroHeight = 1.43f;  // 110 of 1080 pixels where 14 units are seen
 constexpr float kReach = 1.2f;
 constexpr float kFullEnergy = 100;
+constexpr Color kPayable{1, 1, 1, 1}, kTooDear{1, 0.604f, 0.541f, 1};
+
+Text* Cost(const Object& card) { return card.Find("cost")->GetComponent<Text>(); }
+float Price(const Object& card) { return float(std::atoi(Cost(card)->text.c_str())); }
 }  // namespace
 
 void SkirmishDemo::OnStart() {
     mVoice = GetComponent<AudioSource>();
     for (const auto& card : cards->Children()) {
-        card->GetComponent<Button>()->click.Add(
-            {this, [this, name = card->Name(), card = Ref(card.get())] {
-                 auto cost = float(std::atoi(card->Find("cost")->GetComponent<Text>()->text.c_str()));
-                 if (mEnergy < cost) return;
-                 mEnergy -= cost;
-                 Play("sound/effects/08_buy_unit_a");
-                 Send(name, true, truck->Position().x + 1.9f);
-             }});
+        card->GetComponent<Button>()->click.Add({this, [this, name = card->Name(), card = Ref(card.get())] {
+                                                     if (mEnergy < Price(*card)) return;
+                                                     mEnergy -= Price(*card);
+                                                     Play("sound/effects/08_buy_unit_a");
+                                                     Send(name, true, truck->Position().x + 1.9f);
+                                                 }});
     }
     btnHome->click.Add({this, [] { World::LoadScene("Home"); }});
     Send("guard", true, -5);
@@ -163,6 +165,11 @@ void SkirmishDemo::Update() {
     for (size_t i = 0; i < mFighters.size(); ++i)
         if (mFighters[i].figure && mFighters[i].health > 0) Move(mFighters[i]);
     mEnergy = std::min(kFullEnergy, mEnergy + 6 * Time::Delta());
+    for (const auto& card : cards->Children()) {
+        bool isTooDear = mEnergy < Price(*card);
+        card->Find("cover")->SetActive(isTooDear);
+        Cost(*card)->color = isTooDear ? kTooDear : kPayable;
+    }
     coins->GetComponent<Text>()->text = std::to_string(mCoins);
     energy->Find("fill")->GetComponent<Image>()->amount = mEnergy / kFullEnergy;
     energy->Find("amount")->GetComponent<Text>()->text =
