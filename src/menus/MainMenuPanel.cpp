@@ -35,4 +35,9 @@ void MainMenuPanel::ShowTeam() {
     }
 }
 
-void MainMenuPanel::BtnFight_Pressed() { loadingPanel->LoadGamePlayScreen(); }
+void MainMenuPanel::BtnFight_Pressed() {
+    // The battle takes its time to come, and comes once.
+    btnFight->SetEnabled(false);
+    txtFight->text = "GET READY";
+    loadingPanel->LoadGamePlayScreen();
+}

@@ -1,12 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "model/GameRun.h"
+#include "model/data/GameEvents.h"
 #include "model/progress/MissionsGroup.h"
 #include "model/sound/SoundManager.h"
 #include "model/start/GameInitializer.h"
+#include "probe/Probe.h"
 #include "services/CloudInfo.h"
 
 using engine::World;
+using Utilities::Common::EventDispatcher;
 
 namespace {
 
@@ -38,6 +41,17 @@ TEST(Start, LeadsNewPlayersToBattleAndOthersHome) {
     }
     GameRun game(device);
     EXPECT_EQ(FirstSceneLeadsTo(game), "Home");
+}
+
+TEST(Start, HomeSendsThePlayerToOneBattle) {
+    Probe probe;
+    int battles = 0;
+    engine::Delegate<void(const BattleLoadEvent&)> count([&](const BattleLoadEvent&) { ++battles; });
+    EventDispatcher::AddListener<BattleLoadEvent>(count);
+    probe.DoAll("scene Home\nwait 0.1\npress btnFight\nwait 0.5\npress btnFight\nwait 3");
+    EventDispatcher::RemoveListener<BattleLoadEvent>(count);
+    EXPECT_EQ(World::ActiveScene()->name, "GamePlay");
+    EXPECT_EQ(battles, 1);
 }
 
 TEST(Start, WithoutAStorageThereIsNoBackup) {
