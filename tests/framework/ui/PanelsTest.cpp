@@ -226,6 +226,21 @@ TEST_F(PanelsTest, ComesBackFromItsWayOut) {
     EXPECT_FALSE(low->IsTransiting());
 }
 
+TEST_F(PanelsTest, LeavesOnItsWayIn) {
+    HeardPanel* panel = Panel("panel");
+    panel->enableFXTransition = true;
+    int shown = 0;
+    panel->onDidShow.Add([&] { ++shown; });
+    root->PushPanelToTop(panel);
+    run.Frames(10);
+    root->Back();
+    run.Frames(8);
+    EXPECT_TRUE(panel->IsTransiting()) << "takes no touches while it leaves";
+    run.Frames(20);
+    EXPECT_FALSE(panel->IsShowing());
+    EXPECT_EQ(shown, 0);
+}
+
 TEST_F(PanelsTest, TakesNoTouchesOnTheWay) {
     HeardPanel* panel = Panel("panel");
     panel->enableFXTransition = true;

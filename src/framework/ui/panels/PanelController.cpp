@@ -55,7 +55,8 @@ void PanelController::Back() {
 // ---- show
 
 void PanelController::Show(Delegate<void()> pOnDidShow) {
-    if (!GetObject()->ActiveSelf() || IsLeaving()) Routines::Start(IE_Show(std::move(pOnDidShow)), this);
+    if (!GetObject()->ActiveSelf() || IsLeaving())
+        waitShow = Routines::Start(IE_Show(std::move(pOnDidShow)), this);
 }
 
 Routine PanelController::IE_Show(Delegate<void()> pOnDidShow) {
@@ -104,7 +105,10 @@ Routine PanelController::IE_Hide(Delegate<void()> pOnDidHide) {
     onDidHide();
 }
 
-void PanelController::BeforeHiding() { LockWhileTransiting(true); }
+void PanelController::BeforeHiding() {
+    LockWhileTransiting(true);
+    waitShow.Stop();
+}
 
 void PanelController::AfterHiding() {
     LockWhileTransiting(false);

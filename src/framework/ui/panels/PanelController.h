@@ -38,7 +38,7 @@ public:
     // Closes the deepest panel that is open on this one, else this one if it is on top.
     virtual void Back();
     // A panel that is shown cannot be shown, nor an inactive one hidden; the callback is dropped then. One
-    // that is still on its way out stays.
+    // that is still on its way out stays, and one on its way in leaves; what was begun has no end then.
     virtual void Show(engine::Delegate<void()> pOnDidShow = {});
     virtual void Hide(engine::Delegate<void()> pOnDidHide = {});
 
@@ -60,7 +60,7 @@ private:
     bool mIsShowing = false, mIsTransiting = false, mIsLock = false;
     engine::Ref<engine::CanvasGroup> mCanvasGroup;
     engine::Ref<engine::Canvas> mCanvas;
-    engine::RoutineHandle waitHide;
+    engine::RoutineHandle waitShow, waitHide;
 };
 
 }  // namespace Utilities::Components
