@@ -115,6 +115,10 @@ TEST_F(MessagesTest, BubbleClosesAtATouchElsewhere) {
     EXPECT_FALSE(bubble->ActiveSelf());
     Tap({-300, 200});
     EXPECT_EQ(clicks, 1);  // what blocked the others is gone as well
+    messages->ShowMessageBubble(nullptr, {"Hot!", {300, 120}, true, 0})->SetActive(false);
+    run.Frames(1);
+    Tap({-300, 200});
+    EXPECT_EQ(clicks, 2);
 
     // The press that asks for it does not close it.
     button->down.Add([&] { messages->ShowWarningBubble(nullptr, {"No!", {100, 100}, false, 0}); });

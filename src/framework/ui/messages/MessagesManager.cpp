@@ -40,8 +40,9 @@ void MessagesManager::Update() {
     if (shown(mIwtMessage) && !isNew && !touches.empty() && touches[0].phase == Touch::Phase::Began) {
         RectTransform* boards[]{mIwtMessage->rectTransform()};
         CheckClickOutBoard(boards);
-        if (!shown(mIwtMessage)) mImgBlock->GetObject()->SetActive(false);
     }
+    // Whoever closed the bubble, the screen can be touched again.
+    if (!shown(mIwtMessage)) mImgBlock->GetObject()->SetActive(false);
     if (mAutoDeactive && !shown(mIwtMessage) && !shown(mIwtToastMessage)) SetEnabled(false);
 }
 
