@@ -245,6 +245,33 @@ TEST(Routine, EndsWithItsOwner) {
     EXPECT_FALSE(handle.IsRunning());
 }
 
+TEST(Routine, ADelayedCallReplacesItsEqual) {
+    class Bell : public Referable {
+    public:
+        void Ring() {
+            if (++rings == 1) Routines::CallLater(0.1f, {this, &Bell::Ring});
+        }
+        int rings = 0;
+    };
+    TestRun run;
+    auto bell = std::make_unique<Bell>(), other = std::make_unique<Bell>();
+    Routines::CallLater(0.1f, {bell.get(), &Bell::Ring});
+    Routines::CallLater(0.1f, {other.get(), &Bell::Ring});
+    run.Frames(4);
+    Routines::CallLater(0.1f, {bell.get(), &Bell::Ring});
+    run.Frames(4);
+    EXPECT_EQ(bell->rings, 0);
+    EXPECT_EQ(other->rings, 1);
+    Routines::CancelCall({other.get(), &Bell::Ring});
+    run.Frames(10);
+    EXPECT_EQ(bell->rings, 2);
+    EXPECT_EQ(other->rings, 1);
+    Routines::CallLater(0.1f, {bell.get(), &Bell::Ring});
+    bell.reset();
+    run.Frames(10);
+    EXPECT_EQ(run.errors.size(), 0u);
+}
+
 TEST(Tween, CompletesOnceAndMayStartTheNext) {
     TestRun run;
     std::vector<float> values;

@@ -110,6 +110,39 @@ RoutineHandle Routines::Start(Routine routine, const Referable* owner, bool ends
     return handle;
 }
 
+namespace {
+
+struct DelayedCall {
+    Delegate<void()> what;
+    RoutineHandle routine;
+};
+std::vector<DelayedCall>& DelayedCalls() {
+    static auto* calls = new std::vector<DelayedCall>;
+    return *calls;
+}
+
+Routine CallAfter(float seconds, Delegate<void()> what) {
+    co_await Seconds(seconds);
+    Routines::CancelCall(what);  // it waits no more, and may ask for the next call
+    what();
+}
+
+}  // namespace
+
+void Routines::CallLater(float seconds, Delegate<void()> what) {
+    CancelCall(what);
+    RoutineHandle routine = Start(CallAfter(seconds, what));
+    DelayedCalls().push_back({std::move(what), routine});
+}
+
+void Routines::CancelCall(const Delegate<void()>& what) {
+    std::erase_if(DelayedCalls(), [&](DelayedCall& call) {
+        if (!(call.what == what)) return false;
+        call.routine.Stop();
+        return true;
+    });
+}
+
 void Routines::StopActivityOf(const Component* owner) {
     for (size_t i = 0; i < Running().size(); ++i)
         if (Running()[i]->endsWithActivity && Running()[i]->owner == owner) End(*Running()[i]);
@@ -140,6 +173,7 @@ void Routines::Resume(RoutineWait::Pass pass) {
 void Routines::Clear() {
     for (size_t i = 0; i < Running().size(); ++i) End(*Running()[i]);
     Running().clear();
+    DelayedCalls().clear();
 }
 
 }  // namespace engine

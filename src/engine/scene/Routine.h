@@ -5,7 +5,7 @@
 #include <memory>
 #include <utility>
 
-#include "engine/base/Ref.h"
+#include "engine/base/Delegate.h"
 #include "engine/base/Time.h"
 
 // Functions that wait: a routine runs until its first co_await at once, and goes on after the updates of the
@@ -96,6 +96,10 @@ public:
     // Goes on whatever scene is loaded and whatever is active, until the owner (if one is given) is
     // destroyed. Component::StartRoutine starts one that ends with the activity of its object.
     static RoutineHandle Start(Routine routine, const Referable* owner = nullptr);
+    // A single call after so many seconds of scaled time, in place of an equal one that still waits. It comes
+    // while its object is inactive too, but not once that is destroyed.
+    static void CallLater(float seconds, Delegate<void()> what);
+    static void CancelCall(const Delegate<void()>& what);
     // For the main loop.
     static void Resume(RoutineWait::Pass pass);
     static void Clear();
