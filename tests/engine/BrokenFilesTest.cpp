@@ -187,6 +187,12 @@ TEST_F(BrokenFiles, Pictures) {
         "pivot": [0.34, 0.8], "pieces": {"finger": [20, 0, 48, 64]}}})"),
         show("screens/panel#finger"));
 
+    const std::string drawing = ReadText(folder.path / "screens/panel.svg");
+    WriteText(folder.path / "half.svg", drawing.substr(0, drawing.size() / 2));
+    run.errors.clear();
+    Sprite::Load("half");
+    EXPECT_EQ(run.errors, std::vector<std::string>{"The picture half cannot be read"});
+
     show("screens/panel")();
     run.Frames(1);
     run.engine.Draw();

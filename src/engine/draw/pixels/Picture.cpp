@@ -124,13 +124,10 @@ void MendSpecks(Picture& picture) {
 }  // namespace
 
 SvgDrawing::SvgDrawing(std::string_view text) {
-    size_t begin = text.find("<svg"), end = text.find('>', begin);
-    if (begin == text.npos || end == text.npos) return;
-    std::string tag(text.substr(begin, end - begin));
-    if (tag.back() == '/') tag.pop_back();
-    pugi::xml_document header;
-    if (!header.load_string((tag + "/>").c_str())) return;
-    pugi::xml_node svg = header.child("svg");
+    // The library draws whatever it understands of a broken text, so that is found out here.
+    pugi::xml_document document;
+    if (!document.load_buffer(text.data(), text.size())) return;
+    pugi::xml_node svg = document.child("svg");
     float x = 0, y = 0, width = svg.attribute("width").as_float(),
           height = svg.attribute("height").as_float();
     std::sscanf(svg.attribute("viewBox").value(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &x, &y, &width, &height);
@@ -138,7 +135,7 @@ SvgDrawing::SvgDrawing(std::string_view text) {
           std::abs(y) < 1e6))
         return;
     mView = {{x, y}, {x + width, y + height}};
-    mBody = text.substr(end + 1);
+    mBody = text.substr(text.find('>', text.find("<svg")) + 1);
 }
 
 Picture SvgDrawing::DrawPart(const Rect& view, float scale) const {
