@@ -3,7 +3,7 @@
 #include "ai/pathfinding/PathfindingInBgData.h"
 #include "battle/TypeManager.h"
 #include "engine/base/Log.h"
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "engine/storage/Files.h"
 #include "model/ConfigGP.h"
 #include "model/ConfigMethod.h"

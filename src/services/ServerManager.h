@@ -2,7 +2,7 @@
 #include <string>
 
 #include "engine/base/Delegate.h"
-#include "engine/base/Fields.h"
+#include "engine/data/Fields.h"
 
 // A player as the game's server knows them.
 struct PlayerDefinition {

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "engine/base/Fields.h"
+#include "engine/data/Fields.h"
 
 // What two backups are compared by.
 struct ComparisonData {

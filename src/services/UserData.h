@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Json.h"
+#include "engine/data/Json.h"
 
 // One hero of a player's cloud profile.
 struct CharacterInfoCloud {

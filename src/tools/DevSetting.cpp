@@ -1,6 +1,6 @@
 #include "tools/DevSetting.h"
 
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 
 DevSetting& DevSetting::Instance() {
     // A copy, so that switches outlive the cache of resources.

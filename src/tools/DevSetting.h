@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/base/Delegate.h"
-#include "engine/base/Fields.h"
 #include "engine/base/Math.h"
+#include "engine/data/Fields.h"
 
 // What a build is told about its surroundings: addresses, and the switches for developers. Read from
 // assets/DevSetting.json at the first use. A changed switch holds until the game ends.

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/net/Http.h"
-#include "engine/scene/Routine.h"
+#include "engine/time/Routine.h"
 #include "engine/ui/graphics/Text.h"
 
 // Fetches test data from the addresses that its scene names, one file after the other, and goes on to a

@@ -1,7 +1,7 @@
 #include <regex>
 
 #include "content/Content.h"
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "model/art/AssetsCollection.h"
 #include "model/art/GPAssetsCollection.h"
 #include "model/sound/SoundManager.h"

@@ -2,7 +2,7 @@
 #include "ai/pathfinding/PathfindingInBgData.h"
 #include "battle/TypeManager.h"
 #include "content/Content.h"
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "model/Config.h"
 #include "model/art/GPAssetsCollection.h"
 #include "model/design/BattleTables.h"

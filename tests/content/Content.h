@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/TestRun.h"
-#include "engine/base/Json.h"
+#include "engine/data/Json.h"
 
 // The words in which the rules for authored files are written. A rule that does not hold names the file, the
 // row and the field: "Data/Missions: row 4: area: 12 is none of 1 to 9".

@@ -9,8 +9,8 @@
 
 #include "engine/TestFolder.h"
 #include "engine/TestRun.h"
-#include "engine/base/Json.h"
-#include "engine/base/Resources.h"
+#include "engine/data/Json.h"
+#include "engine/data/Resources.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/TextLayout.h"

@@ -3,10 +3,10 @@
 #include "engine/TestRun.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/RegisterComponent.h"
-#include "engine/scene/Routine.h"
 #include "engine/scene/Template.h"
-#include "engine/scene/Tween.h"
 #include "engine/scene/World.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Tween.h"
 
 using namespace engine;
 

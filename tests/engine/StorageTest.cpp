@@ -6,7 +6,7 @@
 
 #include "engine/TestFolder.h"
 #include "engine/TestRun.h"
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 

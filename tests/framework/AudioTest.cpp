@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/TestRun.h"
-#include "engine/base/Json.h"
+#include "engine/data/Json.h"
 #include "framework/sound/AudioCollection.h"
 #include "framework/sound/AudioManager.h"
 #include "framework/sound/AudioSFX.h"

@@ -2,7 +2,7 @@
 
 #include "engine/TestFolder.h"
 #include "engine/TestRun.h"
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "framework/common/AssetsList.h"
 #include "framework/common/Attributes.h"
 #include "framework/common/EventDispatcher.h"

@@ -7,7 +7,7 @@
 
 #include "engine/TestFolder.h"
 #include "engine/TestRun.h"
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Preferences.h"

@@ -4,7 +4,7 @@
 #include "ai/pathfinding/PathfindingInBgData.h"
 #include "battle/TypeManager.h"
 #include "engine/OneAnswer.h"
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "engine/scene/Object.h"
 #include "engine/storage/Files.h"
 #include "model/Config.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "model/Config.h"
 #include "model/GameRun.h"
 #include "model/IDs.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "engine/base/Fields.h"
+#include "engine/data/Fields.h"
 
 // One condition of the unit AI, told in numbers: which of the fields count depends on the kind (DK, dieu
 // kien: condition; kc, khoang cach: distance).

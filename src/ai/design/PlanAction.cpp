@@ -1,6 +1,6 @@
 #include "ai/design/PlanAction.h"
 
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 
 std::optional<AllPlanUse> AllPlanUse::CreateFromJSON(const std::string& path) {
     return engine::Resources::Copy<AllPlanUse>(path);

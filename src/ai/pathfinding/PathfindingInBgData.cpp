@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 
 std::optional<PathfindingInBgData> PathfindingInBgData::CreateFromJSON(const std::string& path) {
     return engine::Resources::Copy<PathfindingInBgData>(path);

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Fields.h"
 #include "engine/base/Math.h"
+#include "engine/data/Fields.h"
 
 // What a cell of the path grid holds: a NODE_FINDPATH_ of TypeManager.
 struct NodeGirdPathfindingData {

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/base/Math.h"
-#include "engine/base/Time.h"
+#include "engine/time/Time.h"
 
 namespace engine {
 

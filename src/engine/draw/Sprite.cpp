@@ -3,7 +3,7 @@
 #include <unordered_map>
 
 #include "engine/base/Log.h"
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "engine/draw/pixels/SpritePixels.h"
 
 namespace engine {

@@ -3,9 +3,9 @@
 #include <memory>
 #include <string>
 
-#include "engine/base/Fields.h"
-#include "engine/base/JsonFwd.h"
 #include "engine/base/Math.h"
+#include "engine/data/Fields.h"
+#include "engine/data/JsonFwd.h"
 
 namespace engine {
 

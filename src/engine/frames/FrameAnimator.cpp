@@ -1,9 +1,9 @@
 #include "engine/frames/FrameAnimator.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Resources.h"
-#include "engine/base/Time.h"
+#include "engine/data/Resources.h"
 #include "engine/scene/RegisterComponent.h"
+#include "engine/time/Time.h"
 
 namespace engine {
 

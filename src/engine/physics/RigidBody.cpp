@@ -3,8 +3,8 @@
 #include <box2d/b2_body.h>
 #include <box2d/b2_world.h>
 
-#include "engine/base/Time.h"
 #include "engine/scene/RegisterComponent.h"
+#include "engine/time/Time.h"
 
 namespace engine {
 namespace {

@@ -6,7 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Object.h"
-#include "engine/scene/Routine.h"
+#include "engine/time/Routine.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/base/Fields.h"
 #include "engine/base/Ref.h"
+#include "engine/data/Fields.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 #include <typeindex>
 #include <unordered_map>
 
-#include "engine/base/JsonFwd.h"
+#include "engine/data/JsonFwd.h"
 #include "engine/scene/Component.h"
 
 // What the engine knows of a component's type, all made from its field list by REGISTER_COMPONENT.

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Json.h"
+#include "engine/data/Json.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Template.h"
 

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "engine/base/Log.h"
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/TemplateReader.h"
 

@@ -2,7 +2,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/base/Json.h"
+#include "engine/data/Json.h"
 #include "engine/scene/Object.h"
 
 // Objects read from files in assets/, so that a screen can be changed without compiling:

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "engine/base/Resources.h"
-#include "engine/base/Time.h"
+#include "engine/data/Resources.h"
 #include "engine/scene/RectTransform.h"
-#include "engine/scene/Routine.h"
 #include "engine/scene/TemplateReader.h"
 #include "engine/scene/WorldState.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Time.h"
 
 namespace engine {
 

@@ -6,8 +6,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/JsonFwd.h"
 #include "engine/base/Math.h"
+#include "engine/data/JsonFwd.h"
 #include "engine/skeleton/SkeletonAnimation.h"
 #include "engine/skeleton/SkeletonArt.h"
 

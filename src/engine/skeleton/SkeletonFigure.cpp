@@ -1,6 +1,6 @@
 #include "engine/skeleton/SkeletonFigure.h"
 
-#include "engine/base/Time.h"
+#include "engine/time/Time.h"
 
 namespace engine {
 namespace {

@@ -4,8 +4,8 @@
 #include <SDL_mixer.h>
 
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
 #include "engine/scene/RegisterComponent.h"
+#include "engine/time/Time.h"
 
 namespace engine {
 namespace {

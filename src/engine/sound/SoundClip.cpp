@@ -2,9 +2,9 @@
 
 #include <SDL_mixer.h>
 
-#include "engine/base/Json.h"
 #include "engine/base/Log.h"
-#include "engine/base/Resources.h"
+#include "engine/data/Json.h"
+#include "engine/data/Resources.h"
 #include "engine/jobs/Jobs.h"
 #include "engine/sound/AudioSource.h"
 

@@ -5,7 +5,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/base/JsonFwd.h"
+#include "engine/data/JsonFwd.h"
 
 struct Mix_Chunk;
 

@@ -7,8 +7,8 @@
 #include <set>
 #include <utility>
 
-#include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/data/Json.h"
 #include "engine/storage/Files.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Fields.h"
+#include "engine/data/Fields.h"
 
 // Numbered stats that grow with a level: a value at the level that unlocks them, a fixed increase for each
 // further level, and a cap on the whole increase. Design tables hold AttributeParse, the game's objects hold

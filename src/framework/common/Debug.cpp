@@ -3,8 +3,8 @@
 #include <fstream>
 #include <iomanip>
 
-#include "engine/base/Time.h"
 #include "engine/storage/Files.h"
+#include "engine/time/Time.h"
 #include "framework/common/math/ColorHelper.h"
 
 namespace Utilities::Common {

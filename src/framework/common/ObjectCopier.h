@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Json.h"
+#include "engine/data/Json.h"
 
 namespace Utilities::Common {
 

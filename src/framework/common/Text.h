@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/base/Json.h"
+#include "engine/data/Json.h"
 
 // Values as texts, in one form on every device: a decimal point, "True" and "False". Saved games and requests
 // to the server hold these texts, so the language of the device must not change them.

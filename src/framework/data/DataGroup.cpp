@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Random.h"
-#include "engine/scene/Routine.h"
+#include "engine/time/Routine.h"
 #include "framework/data/savers/DataSaver.h"
 
 namespace Utilities::Pattern::Data {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/base/Resources.h"
-#include "engine/scene/Routine.h"
+#include "engine/data/Resources.h"
+#include "engine/time/Routine.h"
 #include "framework/data/savers/DataSaverContainer.h"
 
 namespace Utilities::Pattern::Data {

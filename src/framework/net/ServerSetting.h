@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 
 namespace Utilities::Common {
 

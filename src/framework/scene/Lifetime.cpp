@@ -1,8 +1,8 @@
 #include "framework/scene/Lifetime.h"
 
 #include "engine/scene/RegisterComponent.h"
-#include "engine/scene/Routine.h"
 #include "engine/scene/World.h"
+#include "engine/time/Routine.h"
 
 namespace Utilities::Common {
 

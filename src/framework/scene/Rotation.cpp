@@ -1,7 +1,7 @@
 #include "framework/scene/Rotation.h"
 
-#include "engine/base/Time.h"
 #include "engine/scene/RegisterComponent.h"
+#include "engine/time/Time.h"
 
 namespace Utilities::Common {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/scene/Routine.h"
+#include "engine/time/Routine.h"
 
 namespace Utilities::Common {
 

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Fields.h"
+#include "engine/data/Fields.h"
 #include "engine/sound/SoundClip.h"
 
 namespace Utilities::Components {

@@ -2,7 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/scene/RegisterComponent.h"
-#include "engine/scene/Tween.h"
+#include "engine/time/Tween.h"
 #include "framework/sound/AudioCollection.h"
 
 using engine::AudioSource;

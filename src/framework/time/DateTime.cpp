@@ -2,7 +2,7 @@
 
 #include <cstdio>
 
-#include "engine/base/Time.h"
+#include "engine/time/Time.h"
 
 namespace Utilities::Common {
 

@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "engine/base/Delegate.h"
-#include "engine/scene/Routine.h"
+#include "engine/time/Routine.h"
 #include "framework/time/DateTime.h"
 
 namespace Utilities::Common {

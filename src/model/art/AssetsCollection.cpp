@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "model/IDs.h"
 #include "model/progress/LogicAPI.h"
 

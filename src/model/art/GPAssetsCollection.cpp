@@ -1,6 +1,6 @@
 #include "model/art/GPAssetsCollection.h"
 
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 
 const GPAssetsCollection& GPAssetsCollection::instance() {
     static const GPAssetsCollection none;

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 
 // The first row of a table whose member has the value: design records are short lists, looked up by their
 // ids.

@@ -1,6 +1,6 @@
 #include "model/design/WorldInfoGameplay.h"
 
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "model/design/Rows.h"
 #include "model/progress/LogicAPI.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "engine/base/Time.h"
+#include "engine/time/Time.h"
 #include "model/data/GameEvents.h"
 
 int CurrencyData::GetValue() const {

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Fields.h"
+#include "engine/data/Fields.h"
 
 // How often a hero of a rarity comes, beside the others of its table.
 struct HeroRarityRatioDefinition {

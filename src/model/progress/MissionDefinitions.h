@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Fields.h"
+#include "engine/data/Fields.h"
 #include "model/progress/RewardRow.h"
 
 // A mission ("Data/Missions"), or a fight against one of the bosses ("Data/BossMissions").

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "engine/base/Fields.h"
+#include "engine/data/Fields.h"
 #include "model/progress/LogicAPI.h"
 #include "model/progress/RewardInfo.h"
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <ranges>
 
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "engine/scene/RegisterComponent.h"
-#include "engine/scene/Tween.h"
 #include "engine/scene/World.h"
+#include "engine/time/Tween.h"
 #include "model/GameData.h"
 #include "model/groups/GameConfigGroup.h"
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Routine.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/time/Routine.h"
 
 // Plays the game's music and effects, by their numbers in IDs; "sound/sounds" lists them. However many ask
 // for an effect in one frame, it starts once, and it never sounds more often at a time than its limit says.

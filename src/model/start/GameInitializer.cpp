@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/base/Time.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
+#include "engine/time/Time.h"
 #include "framework/common/Debug.h"
 #include "model/GameData.h"
 #include "model/art/AssetsCollection.h"

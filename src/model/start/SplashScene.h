@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "engine/scene/Routine.h"
+#include "engine/time/Routine.h"
 
 class IntroPanel;
 

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "engine/storage/Preferences.h"
 #include "framework/common/Debug.h"
 

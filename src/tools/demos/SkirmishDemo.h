@@ -2,9 +2,9 @@
 #include <vector>
 
 #include "engine/scene/Object.h"
-#include "engine/scene/Routine.h"
 #include "engine/skeleton/SkeletonRenderer.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/time/Routine.h"
 #include "engine/ui/controls/Button.h"
 
 // A brawl without rules, to see figures, sounds and touches at work on the field. A pressed card sends its

@@ -5,7 +5,7 @@
 #include <fstream>
 
 #include "engine/TestRun.h"
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Fingers.h"

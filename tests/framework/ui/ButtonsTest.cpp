@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/scene/Tween.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Fingers.h"
 #include "framework/ui/controls/TextButtons.h"
 #include "framework/ui/effects/SimpleLeanFX.h"

@@ -1,7 +1,7 @@
 #include "engine/draw/components/ParticleSystem.h"
 
-#include "engine/base/Time.h"
 #include "engine/scene/RegisterComponent.h"
+#include "engine/time/Time.h"
 
 namespace engine {
 

@@ -5,8 +5,8 @@
 #include <cmath>
 
 #include "engine/base/Log.h"
-#include "engine/base/Resources.h"
 #include "engine/base/Utf8.h"
+#include "engine/data/Resources.h"
 #include "engine/draw/pixels/SpritePixels.h"
 #include "engine/draw/text/TextMarks.h"
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Json.h"
+#include "engine/data/Json.h"
 
 // Rigs and characters as they are written; SkeletonReader makes a SkeletonData of them.
 namespace engine::skeletonfile {

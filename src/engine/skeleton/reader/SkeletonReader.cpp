@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "engine/skeleton/reader/SkeletonAnimationBuilder.h"
 
 namespace engine {

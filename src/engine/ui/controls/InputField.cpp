@@ -1,7 +1,7 @@
 #include "engine/ui/controls/InputField.h"
 
-#include "engine/base/Time.h"
 #include "engine/scene/RegisterComponent.h"
+#include "engine/time/Time.h"
 #include "engine/ui/touch/TouchRouter.h"
 
 namespace engine {

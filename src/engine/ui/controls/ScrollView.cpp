@@ -1,8 +1,8 @@
 #include "engine/ui/controls/ScrollView.h"
 
-#include "engine/base/Time.h"
 #include "engine/input/Input.h"
 #include "engine/scene/RegisterComponent.h"
+#include "engine/time/Time.h"
 #include "engine/ui/graphics/Graphic.h"
 #include "engine/ui/touch/TouchRouter.h"
 

@@ -1,6 +1,6 @@
 #include "framework/data/savers/BinarySaver.h"
 
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "engine/storage/Files.h"
 
 namespace Utilities::Pattern::Data {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Fields.h"
+#include "engine/data/Fields.h"
 #include "framework/net/Encryption.h"
 
 namespace Utilities::Pattern::Data {

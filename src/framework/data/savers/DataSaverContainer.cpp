@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "framework/common/JsonHelper.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/base/Delegate.h"
-#include "engine/scene/Routine.h"
+#include "engine/time/Routine.h"
 
 // Calls that come later: after some seconds, once a condition holds, or in every frame. They belong to no
 // scene, and are made late in the frame, after all updates. Give a callback the object that it serves, as in

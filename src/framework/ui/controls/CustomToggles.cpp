@@ -1,7 +1,7 @@
 #include "framework/ui/controls/CustomToggles.h"
 
 #include "engine/scene/RegisterComponent.h"
-#include "engine/scene/Tween.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/layout/Layout.h"
 #include "framework/ui/layout/Placement.h"
 

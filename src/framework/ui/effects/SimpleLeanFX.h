@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/base/Delegate.h"
-#include "engine/scene/Tween.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/graphics/Image.h"
 
 namespace Utilities::Components {

@@ -1,9 +1,9 @@
 #include "framework/ui/layout/ContentRectSizeFilter.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
 #include "engine/scene/RegisterComponent.h"
-#include "engine/scene/Tween.h"
+#include "engine/time/Time.h"
+#include "engine/time/Tween.h"
 #include "framework/scene/TransformExtension.h"
 
 using engine::RectTransform;

@@ -2,7 +2,7 @@
 
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/RegisterComponent.h"
-#include "engine/scene/Tween.h"
+#include "engine/time/Tween.h"
 
 using engine::Object;
 using engine::Tween;

@@ -3,7 +3,7 @@
 
 #include "engine/base/Delegate.h"
 #include "engine/scene/Object.h"
-#include "engine/scene/Routine.h"
+#include "engine/time/Routine.h"
 
 namespace Utilities::Components {
 

@@ -1,7 +1,7 @@
 #include "framework/ui/layout/OptimizedVerticalScrollView.h"
 
 #include "engine/scene/RegisterComponent.h"
-#include "engine/scene/Tween.h"
+#include "engine/time/Tween.h"
 #include "framework/scene/ComponentExtension.h"
 #include "framework/ui/layout/Placement.h"
 

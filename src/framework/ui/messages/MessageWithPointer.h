@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "engine/scene/Routine.h"
+#include "engine/time/Routine.h"
 #include "engine/ui/graphics/Text.h"
 #include "framework/ui/messages/PointerAlignment.h"
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/base/Time.h"
 #include "engine/frames/FrameAnimator.h"
 #include "engine/input/Input.h"
 #include "engine/scene/RegisterComponent.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
 #include "framework/scene/ComponentExtension.h"
 #include "framework/time/waits/WaitUtil.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Delegate.h"
-#include "engine/scene/Routine.h"
+#include "engine/time/Routine.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/CanvasGroup.h"

@@ -1,6 +1,6 @@
 #include "framework/ui/panels/TransitionFX.h"
 
-#include "engine/scene/Tween.h"
+#include "engine/time/Tween.h"
 
 using engine::RectTransform;
 using engine::Tween;

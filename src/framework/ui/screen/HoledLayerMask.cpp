@@ -4,7 +4,7 @@
 #include "engine/draw/Cutout.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/RegisterComponent.h"
-#include "engine/scene/Tween.h"
+#include "engine/time/Tween.h"
 #include "framework/ui/layout/Placement.h"
 
 using engine::Camera;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/draw/Camera.h"
 #include "engine/draw/components/SpriteRenderer.h"
-#include "engine/scene/Routine.h"
+#include "engine/time/Routine.h"
 #include "engine/ui/graphics/Image.h"
 
 namespace Utilities::Components {

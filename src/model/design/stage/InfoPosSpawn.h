@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/base/Fields.h"
 #include "engine/base/Math.h"
+#include "engine/data/Fields.h"
 
 // A place where units come in. The stored half sizes of all stage records are left over from the editor: what
 // counts is the size.

@@ -2,7 +2,7 @@
 
 #include "battle/TypeManager.h"
 #include "engine/base/Random.h"
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "framework/common/Debug.h"
 #include "model/design/Rows.h"
 

@@ -1,6 +1,6 @@
 #include "model/design/stage/InfoWorldStage.h"
 
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "model/design/Rows.h"
 
 std::optional<InfoWorldStage> InfoWorldStage::CreateFromJSON(const std::string& path) {

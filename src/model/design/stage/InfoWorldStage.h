@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Fields.h"
 #include "engine/base/Math.h"
+#include "engine/data/Fields.h"
 
 // Stages from which a world draws.
 struct InfoGroupStage {

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-#include "engine/base/Fields.h"
+#include "engine/data/Fields.h"
 
 // Flat tables hold the same designs as the records, for authors who work with spreadsheets: one row for each
 // record, with the ids of other rows in place of nested records. A row derives from its record, so that the

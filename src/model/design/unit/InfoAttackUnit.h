@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "engine/base/Fields.h"
 #include "engine/base/Math.h"
+#include "engine/data/Fields.h"
 
 // One attack: whom it reaches, what it does to them and how it looks. The kinds are numbers of TypeManager.
 struct InfoAttackUnit {

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "engine/base/Fields.h"
+#include "engine/data/Fields.h"
 
 // A gun: what it adds to the attack of its holder, and how it shoots.
 struct InfoGun {

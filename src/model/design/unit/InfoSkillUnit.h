@@ -2,8 +2,8 @@
 #include <vector>
 
 #include "ai/design/ConditionAction.h"
-#include "engine/base/Fields.h"
 #include "engine/base/Math.h"
+#include "engine/data/Fields.h"
 
 // Something that a skill drops or throws.
 struct InfoSkillItemDrop {

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Fields.h"
+#include "engine/data/Fields.h"
 #include "model/design/unit/InfoAttackUnit.h"
 #include "model/design/unit/InfoGun.h"
 #include "model/design/unit/InfoSkillUnit.h"

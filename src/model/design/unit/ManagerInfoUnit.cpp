@@ -1,6 +1,6 @@
 #include "model/design/unit/ManagerInfoUnit.h"
 
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/RegisterComponent.h"

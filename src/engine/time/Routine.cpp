@@ -1,4 +1,4 @@
-#include "engine/scene/Routine.h"
+#include "engine/time/Routine.h"
 
 #include <algorithm>
 #include <vector>

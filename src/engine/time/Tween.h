@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/base/Delegate.h"
-#include "engine/base/Fields.h"
 #include "engine/base/Math.h"
+#include "engine/data/Fields.h"
 
 // Numbers that change over time.
 namespace engine {

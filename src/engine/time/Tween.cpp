@@ -1,9 +1,9 @@
-#include "engine/scene/Tween.h"
+#include "engine/time/Tween.h"
 
 #include <memory>
 
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
+#include "engine/time/Time.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/base/Json.h"
+#include "engine/data/Json.h"
 
 #include <charconv>
 #include <stdexcept>

@@ -1,4 +1,4 @@
-#include "engine/base/Resources.h"
+#include "engine/data/Resources.h"
 
 #include <fstream>
 #include <map>

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <typeindex>
 
-#include "engine/base/Json.h"
+#include "engine/data/Json.h"
 
 // All that the game reads, by path below assets/ and without the file's ending.
 namespace engine {

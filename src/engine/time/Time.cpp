@@ -1,4 +1,4 @@
-#include "engine/base/Time.h"
+#include "engine/time/Time.h"
 
 #include <time.h>
 

@@ -9,9 +9,9 @@
 #include <type_traits>
 #include <vector>
 
-#include "engine/base/Fields.h"
 #include "engine/base/Math.h"
 #include "engine/base/Ref.h"
+#include "engine/data/Fields.h"
 
 // Plain records from and to JSON through their field lists. Members are written in declaration order; unknown
 // ones are ignored and missing ones keep their default. What does not fit is logged with its place

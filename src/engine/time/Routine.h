@@ -6,7 +6,7 @@
 #include <utility>
 
 #include "engine/base/Delegate.h"
-#include "engine/base/Time.h"
+#include "engine/time/Time.h"
 
 // Functions that wait: a routine runs until its first co_await at once, and goes on after the updates of the
 // frame in which its wait has ended.
