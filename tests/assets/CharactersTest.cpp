@@ -9,7 +9,7 @@ using namespace engine;
 TEST(CharactersTest, EveryFigureReadsWithoutComplaint) {
     TestRun run;
     run.log.clear();
-    for (const auto& file : std::filesystem::directory_iterator(SOURCE_FOLDER "/assets/characters")) {
+    for (const auto& file : std::filesystem::directory_iterator("assets/characters")) {
         std::string name = file.path().stem().string();
         if (file.path().extension() != ".json" || name.ends_with(".rig")) continue;
         SkeletonRef figure = SkeletonData::Load("characters/" + name);

@@ -29,7 +29,7 @@ namespace {
 
 const int kThorough = std::getenv("THOROUGH") ? std::atoi(std::getenv("THOROUGH")) : 1;
 
-const std::filesystem::path kAssets = SOURCE_FOLDER "/assets";
+const std::filesystem::path kAssets = "assets";
 
 std::string ReadText(const std::filesystem::path& file) { return Resources::ReadFile(file).value_or(""); }
 void WriteText(const std::filesystem::path& file, const std::string& text) {

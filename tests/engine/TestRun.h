@@ -8,7 +8,7 @@
 // A run of the engine without a window and with a clock that only the test moves; hears what is logged.
 class TestRun {
 public:
-    explicit TestRun(std::filesystem::path data = {}, std::filesystem::path assets = SOURCE_FOLDER "/assets")
+    explicit TestRun(std::filesystem::path data = {}, std::filesystem::path assets = "assets")
         : engine({.assets = std::move(assets), .data = std::move(data), .clock = clock}) {
         engine::Log::Written().Add({this, &TestRun::Hear});
     }

@@ -97,7 +97,7 @@ struct Device {
     TestFolder folder;
     int64_t boot = 100'000'000;
     std::chrono::system_clock::time_point wall{std::chrono::seconds(1'700'000'000)};
-    std::filesystem::path assets = SOURCE_FOLDER "/assets";
+    std::filesystem::path assets = "assets";
 
     void SetServer(const std::string& address) {
         assets = folder.path;

@@ -22,7 +22,7 @@ struct Device {
 // The game's design tables with some of them replaced, to be handed to a GameRun.
 struct Tables : TestFolder {
     Tables(std::initializer_list<std::pair<const char*, const char*>> replaced) {
-        std::filesystem::copy(SOURCE_FOLDER "/assets/Data", path / "Data");
+        std::filesystem::copy("assets/Data", path / "Data");
         for (auto [name, text] : replaced)
             std::ofstream(path / "Data" / (std::string(name) + ".json")) << text;
     }
@@ -31,7 +31,7 @@ struct Tables : TestFolder {
 // One start of the game, with what the last one saved. Ends as the player ends it.
 class GameRun {
 public:
-    explicit GameRun(Device& device, const std::filesystem::path& assets = SOURCE_FOLDER "/assets")
+    explicit GameRun(Device& device, const std::filesystem::path& assets = "assets")
         : run(device.folder.path, assets), mDevice(device) {
         run.clock->boot = device.boot;
         run.clock->wall = device.wall;

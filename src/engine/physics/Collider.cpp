@@ -1,11 +1,11 @@
 #include "engine/physics/Collider.h"
 
-#include "engine/scene/RegisterComponent.h"
-
 #include <box2d/b2_dynamic_tree.h>
 
 #include <algorithm>
 #include <limits>
+
+#include "engine/scene/RegisterComponent.h"
 
 namespace engine {
 namespace {

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-const std::filesystem::path kFigures = SOURCE_FOLDER "/tests/engine/skeleton/figures";
+const std::filesystem::path kFigures = "tests/engine/skeleton/figures";
 
 struct DrawnPart {
     std::string part;

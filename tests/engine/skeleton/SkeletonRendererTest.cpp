@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-const std::filesystem::path kFigures = SOURCE_FOLDER "/tests/engine/skeleton/figures";
+const std::filesystem::path kFigures = "tests/engine/skeleton/figures";
 
 class SkeletonRendererTest : public testing::Test {
 protected:

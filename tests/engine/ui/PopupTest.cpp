@@ -29,7 +29,7 @@ TEST(Popup, WorksAsItsFileSays) {
     Fingers fingers;
     TestRun& run = fingers.run;
     JsonPlace place{"Settings"};
-    auto file = Resources::ReadFile(SOURCE_FOLDER "/tests/engine/ui/Settings.json");
+    auto file = Resources::ReadFile("tests/engine/ui/Settings.json");
     Object* popup = Template::Read(ParseJson(*file, place), place)->Copy(fingers.canvas, "popup");
     run.Frames(2);
 

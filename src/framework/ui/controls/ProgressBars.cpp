@@ -9,7 +9,7 @@ void ProgressBar::LateUpdate() {
 }
 
 engine::SpriteRenderer* CustomProgressBar::SprValue() {
-    for (const auto& child : gameObject()->Children())
+    for (const auto& child : object()->Children())
         if (!_sprProgressBarValue)
             _sprProgressBarValue = child->GetComponentInChildren<engine::SpriteRenderer>();
     return _sprProgressBarValue;

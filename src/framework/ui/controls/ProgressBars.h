@@ -26,8 +26,8 @@ public:
     void SetFillAmount(float value);
     engine::Color& bgColor() { return sprProgressBar->color; }
     engine::Color& valueColor() { return SprValue()->color; }
-    void SetActive(bool on) { gameObject()->SetActive(on); }
-    engine::Object* gameObject() const { return sprProgressBar->GetObject(); }
+    void SetActive(bool on) { object()->SetActive(on); }
+    engine::Object* object() const { return sprProgressBar->GetObject(); }
 
 private:
     engine::SpriteRenderer* SprValue();

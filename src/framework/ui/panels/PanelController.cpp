@@ -1,8 +1,8 @@
 #include "framework/ui/panels/PanelController.h"
 
-#include "engine/scene/RegisterComponent.h"
-
 #include <algorithm>
+
+#include "engine/scene/RegisterComponent.h"
 
 using engine::Delegate;
 using engine::Ref;
