@@ -97,6 +97,9 @@ bool OpenHidden(State& state) {
 bool OpenWindow(State& state) {
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    // Where no screen answers, the library would go on unseen.
+    std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (driver == "offscreen" || driver == "dummy") return SDL_SetError("no screen answers") == 0;
     state.window = SDL_CreateWindow(state.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                     int(state.size.x), int(state.size.y),
                                     SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
