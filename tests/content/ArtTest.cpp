@@ -1,7 +1,9 @@
+#include <algorithm>
 #include <regex>
 
 #include "content/Content.h"
 #include "engine/data/Resources.h"
+#include "model/IDs.h"
 #include "model/art/AssetsCollection.h"
 #include "model/art/GPAssetsCollection.h"
 #include "model/sound/SoundManager.h"
@@ -54,25 +56,40 @@ TEST_F(Content, ArtLists) {
     for (const auto& background : GPAssetsCollection::instance().prefabBg) EXPECT_TRUE(background);
 }
 
+// Menus and battle ask every figure for the same names, and for an animation for each attack and skill of the
+// unit's design.
 TEST_F(Content, Figures) {
     const AssetsCollection& art = AssetsCollection::instance();
     ASSERT_EQ(art.unitAnimationDataAssets.size(), 31u);
+    const std::string designs = "Datas/DataInfoUnit/InfoUnit", plans = "Datas/DataPlanAIUnit/PlanAIUnit";
+    Ids designed = FilesOf(designs);
     for (const Row& unit : File("Data/Units").Rows()) {
         auto figure = art.unitAnimations().GetAsset(unit["id"] - 1);
         if (!figure) continue;
-        auto hasAnimation = [&](const char* animation) {
-            unit.Expect(figure->FindAnimation(animation), "name",
-                        figure->path + " has no animation " + animation);
-        };
-        for (const char* animation : {"idle", "run", "attack1", "stun", "hit", "die"})
-            hasAnimation(animation);
-        if (unit["recruitable"]) hasAnimation("victory");
-        auto hasSkin = [&](const std::string& skin) {
+        std::set<std::string> asked{"idle", "idle1", "run", "attack1", "hit", "tired", "die", "die2"};
+        if (unit["recruitable"]) {
+            asked.insert("victory");
+            asked.insert(unit["mainAttackType"] == IDs::MELEE ? "attackMelee" : "attackRange");
+        }
+        if (std::string id = std::to_string(unit["oldId"]); designed.contains(unit["oldId"])) {
+            for (const Row& plan : File(plans + id).Object().RowsAnywhere("listInfoActionAI"))
+                if (plan["idAttack"]) asked.insert("attack" + std::to_string(plan["idAttack"]));
+            for (const Row& skill : File(designs + id).Object("infoUnit").Rows("arrInfoSkillUnit"))
+                if (skill["indexSkill"]) asked.insert("skill" + std::to_string(skill["indexSkill"]));
+        }
+        for (const std::string& animation : asked) {
+            const engine::SkeletonAnimation* found = figure->FindAnimation(animation);
+            unit.Expect(found, "name", figure->path + " has no animation " + animation);
+            for (std::string event : {"attack", "skill"})  // the moment that hurts
+                if (found && animation.starts_with(event))
+                    unit.Expect(std::any_of(found->events.begin(), found->events.end(),
+                                            [&](const auto& moment) { return moment.event->name == event; }),
+                                "name", figure->path + ": " + animation + " has no event " + event);
+        }
+        std::set<std::string> skins{"skin1", "skin2", "skin3"};  // of heroes by rank
+        if (!unit.Text("skin").empty()) skins.insert(unit.Text("skin"));
+        for (const std::string& skin : skins)
             unit.Expect(figure->FindSkin(skin) >= 0, "skin", figure->path + " has no skin " + skin);
-        };
-        if (!unit.Text("skin").empty()) hasSkin(unit.Text("skin"));
-        if (unit["recruitable"])  // by rank
-            for (const char* skin : {"skin1", "skin2", "skin3"}) hasSkin(skin);
     }
 }
 

@@ -101,6 +101,20 @@ TEST_F(SkeletonPlayerTest, PosesAsItsAuthorsSawIt) {
     EXPECT_TRUE(run.errors.empty());
 }
 
+// The gunner holds her rifle in rows of her own.
+TEST_F(SkeletonPlayerTest, ASecondNameOfTheRigMeansTheFiguresOwnAnimation) {
+    player.SetData(SkeletonData::Load("characters/gunner"));
+    auto turnIn = [&](const char* animation) {
+        player.Set(0, animation, true).mix = 0;
+        player.Current(0)->SetTrackTime(0.2f);
+        return TurnOf("weapon");
+    };
+    float turn = turnIn("idle");
+    EXPECT_NE(turn, turnIn("run"));
+    EXPECT_EQ(turn, turnIn("idle1"));
+    EXPECT_TRUE(run.errors.empty());
+}
+
 TEST_F(SkeletonPlayerTest, RaisesEventsAndEndsInOrder) {
     player.Set(0, "attack1", false);
     player.Advance(0.25f);
@@ -274,7 +288,7 @@ TEST(SkeletonFile, NamesWhatIsBrokenAndGivesNoFigure) {
         {R"({"art": )", "broken", false},
         {R"({"art": "art.svg", "bones": {"root": [0, 9], "body": ["root", 0, 5]},
              "animations": {"a": {"t": [1, 0]}, "b": {"t": [0, 1], "body": {"r": ["x"]}, "arm": {"r": [0, 1]}},
-                            "c": "d", "e": {"loop": true, "t": [0, 0]}, "f": 5,
+                            "c": "d", "e": {"loop": true, "t": [0, 0]}, "f": 5, "h": "i", "i": "h",
                             "g": {"t": [0, 1], "loop": true, "body": {"like": "body"}, "ease": ["", "fast"]}}})",
          "a: t: expected moments that rise", true},
     };

@@ -161,31 +161,40 @@ private:
     }
 
     void ReadAnimations() {
-        std::map<std::string, skeletonfile::Animation> tables;
-        JsonPlace rigPlace{mRigPath};
-        for (const auto& [name, json] : mRig.animations.items())
-            ReadJson(json, tables[name], rigPlace.Member("animations").Member(name));
+        for (const auto* file : mFiles)
+            for (const auto& [name, json] : file->animations.items()) Table(name);
         JsonPlace animations = mPlace.Member("animations");
-        for (const auto& [name, json] : mOwn.animations.items()) {
+        for (const auto& [name, table] : mTables)
+            SkeletonAnimationBuilder(*mData, table, animations.Member(name)).Build(name);
+    }
+    // The rig's table with this character's rows. Where one of them only names another animation, that is
+    // taken as this character plays it.
+    const skeletonfile::Animation& Table(const std::string& name) {
+        auto [found, isNew] = mTables.try_emplace(name);
+        skeletonfile::Animation& table = found->second;
+        if (!isNew) return table;
+        JsonPlace rigPlace{mRigPath};
+        for (const auto* file : mFiles) {
+            auto json = file->animations.find(name);
+            if (json == file->animations.end()) continue;
+            JsonPlace animations = (file == &mRig ? rigPlace : mPlace).Member("animations");
             JsonPlace place = animations.Member(name);
-            if (json.is_string()) {
-                auto same = tables.find(json.get<std::string>());
-                if (same == tables.end()) {
+            if (json->is_string()) {
+                std::string other = json->get<std::string>();
+                if (mRig.animations.contains(other) || mOwn.animations.contains(other))
+                    table = Table(other);
+                else
                     place.Expected("the name of an animation");
-                    continue;
-                }
-                skeletonfile::Animation copy = same->second;
-                tables[name] = std::move(copy);
                 continue;
             }
-            if (json.contains("t")) tables[name] = {};
-            ReadJson(json, tables[name], place);
-            for (const auto& [row, values] : json.items())
+            if (json->contains("t")) table = {};
+            ReadJson(*json, table, place);
+            if (file == &mRig) continue;  // whose rows may be of bones that this figure lacks
+            for (const auto& [row, values] : json->items())
                 if (values.is_object() && !IsKnownRow(row))
                     place.Member(row).Expected("a bone or a part of the drawing");
         }
-        for (const auto& [name, table] : tables)
-            SkeletonAnimationBuilder(*mData, table, animations.Member(name)).Build(name);
+        return table;
     }
     bool IsKnownRow(const std::string& name) const {
         return mSlots.contains(name) || mData->FindSlot(name) >= 0 ||
@@ -196,8 +205,10 @@ private:
     const skeletonfile::Skeleton& mOwn;
     const JsonPlace& mPlace;
     skeletonfile::Skeleton mRig;
+    const skeletonfile::Skeleton* const mFiles[2] = {&mRig, &mOwn};
     std::string mRigPath;
     std::map<std::string, std::string> mSlots;
+    std::map<std::string, skeletonfile::Animation> mTables;
     std::shared_ptr<SkeletonData> mData = std::make_shared<SkeletonData>();
     bool mGood = true;
 };
