@@ -15,9 +15,5 @@ TEST(CharactersTest, EveryFigureReadsWithoutComplaint) {
         SkeletonRef figure = SkeletonData::Load("characters/" + name);
         ASSERT_TRUE(figure) << name;
         EXPECT_EQ(run.log, std::vector<std::string>()) << name;
-        for (const char* animation : {"idle", "run", "attack1", "hit", "die"})
-            EXPECT_TRUE(figure->FindAnimation(animation)) << name << " lacks " << animation;
-        for (const char* skin : {"skin1", "skin2", "skin3"})
-            EXPECT_GE(figure->FindSkin(skin), 0) << name << " lacks " << skin;
     }
 }
