@@ -122,8 +122,9 @@ bool Probe::ShowFigure(const std::string& name, const std::string& animation, in
     camera->background = {0.56f, 0.71f, 0.43f, 1};
     for (int i = 0; i < frames; ++i) {
         Object* object = Object::Create(name);
-        object->SetLocalPosition({(float(i % columns) - float(columns) / 2) * kCell.x + 2.6f,
-                                  (float(rows) / 2 - float(i / columns)) * kCell.y - 5, float(i)});
+        object->SetLocalPosition(
+            {(float(i % columns) - float(columns) / 2) * kCell.x + skeleton->ground.x / 100,
+             (float(rows) / 2 - float(i / columns)) * kCell.y - 5, float(i)});
         auto* figure = object->AddComponent<SkeletonRenderer>();
         figure->skeleton = skeleton;
         figure->skin = skin;

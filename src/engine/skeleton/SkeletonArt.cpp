@@ -1,5 +1,6 @@
 #include "engine/skeleton/SkeletonArt.h"
 
+#include <algorithm>
 #include <charconv>
 
 namespace engine {
@@ -38,18 +39,19 @@ bool SkeletonArt::Read(std::string_view svg) {
         if (nameEnd == svg.npos || body == svg.npos || end == svg.npos || end < body) break;
         Part part;
         std::string_view name = svg.substr(nameBegin, nameEnd - nameBegin);
-        if (size_t at = name.find('@'); at != name.npos) {
-            part.skin = name.substr(at + 1);
-            name = name.substr(0, at);
-        }
-        if (size_t dot = name.find('.'); dot != name.npos) {
-            part.variant = name.substr(dot + 1);
-            name = name.substr(0, dot);
-        }
-        part.slot = name;
+        size_t slotEnd = std::min(name.find_first_of(".@+"), name.size());
+        part.slot = name.substr(0, slotEnd);
         part.text = svg.substr(body, end - body);
         part.outlined = HasOutline(part.text);
-        parts.push_back(std::move(part));
+        for (size_t from = slotEnd; from <= name.size();) {
+            size_t to = std::min(name.find('+', from), name.size());
+            std::string_view ending = name.substr(from, to - from);
+            size_t at = std::min(ending.find('@'), ending.size());
+            part.variant = ending.substr(std::min<size_t>(1, at), at > 0 ? at - 1 : 0);
+            part.skin = ending.substr(std::min(at + 1, ending.size()));
+            parts.push_back(part);
+            from = to + 1;
+        }
         begin = FindLine(svg, kGroup, end);
     }
     return !parts.empty();

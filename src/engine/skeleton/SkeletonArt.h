@@ -9,7 +9,8 @@
 namespace engine {
 
 // The drawing of a figure, cut into its parts. Every part is a group of the file that begins and ends at the
-// start of a line; skins exchange colours in the text, so that one drawing serves them all.
+// start of a line; skins exchange colours in the text, so that one drawing serves them all. A group that
+// carries several endings ("patch.on+@skin2+@skin3") is as many parts, which share their picture.
 class SkeletonArt {
 public:
     struct Part {

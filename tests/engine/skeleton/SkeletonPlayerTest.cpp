@@ -311,3 +311,14 @@ TEST(SkeletonFile, NamesWhatIsBrokenAndGivesNoFigure) {
     }
     std::filesystem::remove_all(folder);
 }
+
+TEST(SkeletonArtTest, OneDrawingServesAllTheEndingsThatItCarries) {
+    SkeletonArt art;
+    ASSERT_TRUE(art.Read("<svg>\n<g id=\"patch.on+@skin2+.1/torn@skin3\">\n<path/>\n</g>\n</svg>"));
+    std::string names;
+    for (const auto& part : art.parts) {
+        names += part.slot + '.' + part.variant + '@' + part.skin + ' ';
+        EXPECT_EQ(part.text, art.parts[0].text);
+    }
+    EXPECT_EQ(names, "patch.on@ patch.@skin2 patch.1/torn@skin3 ");
+}
