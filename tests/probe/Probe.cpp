@@ -89,7 +89,8 @@ std::string Probe::Read(const std::string& name, const std::string& field) {
 }
 
 bool Probe::Picture(const std::filesystem::path& png) {
-    run.engine.Draw();
+    // After a change of size, pictures become sharp over a few frames.
+    for (int i = 0; i < 8; ++i) run.engine.Draw();
     return Screen::GetPainter().SavePicture(png);
 }
 
@@ -113,6 +114,10 @@ bool Probe::ShowFigure(const std::string& name, const std::string& animation, in
     SkeletonRef skeleton = SkeletonData::Load("characters/" + name);
     const SkeletonAnimation* shown = skeleton ? skeleton->FindAnimation(animation) : nullptr;
     if (!shown || frames < 1) return false;
+    // In a scene of its own, in place of the figure before.
+    World::UnloadScene("Figure");
+    run.Frames(1, kFrame);
+    World::CreateScene("Figure");
     // Each stands on its own piece of the drawing's canvas, 6.4 by 5.4 units, at most six in a row.
     constexpr Vec2 kCell{6.4f, 5.4f};
     int columns = std::min(frames, 6), rows = (frames + columns - 1) / columns;
