@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Math.h"
+#include "model/IDs.h"
 
 struct InfoStage;
 struct PathfindingInBgData;
@@ -126,16 +127,16 @@ public:
     static constexpr int ID_CB_SKILL_MEDKIT = 10007;
     static constexpr int ID_CB_SKILL_BOOM_WATER = 10008;
 
-    // Power-ups, numbered as in IDs.
-    static constexpr int PW_SPEED = 1;
-    static constexpr int PW_POWER = 2;
-    static constexpr int PW_QUICKEN = 3;
-    static constexpr int PW_REGEN = 4;
-    static constexpr int PW_PROTECT = 5;
-    static constexpr int PW_FIRE_SPIRIT = 6;
-    static constexpr int PW_CLEANSE = 7;
-    static constexpr int PW_MAGNETIC = 8;
-    static constexpr int PW_SUPPLY = 9;
+    // Power-ups.
+    static constexpr int PW_SPEED = IDs::PW_SPEED;
+    static constexpr int PW_POWER = IDs::PW_POWER;
+    static constexpr int PW_QUICKEN = IDs::PW_QUICKEN;
+    static constexpr int PW_REGEN = IDs::PW_REGEN;
+    static constexpr int PW_PROTECT = IDs::PW_PROTECT;
+    static constexpr int PW_FIRE_SPIRIT = IDs::PW_FIRE_SPIRIT;
+    static constexpr int PW_CLEANSE = IDs::PW_CLEANSE;
+    static constexpr int PW_MAGNETIC = IDs::PW_MAGNETIC;
+    static constexpr int PW_SUPPLY = IDs::PW_SUPPLY;
 
     // The stage of that number; while the editor tests a stage, its own file. None when there is no such
     // stage, which the log then says.

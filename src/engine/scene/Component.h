@@ -10,9 +10,10 @@ class RoutineHandle;
 struct ComponentType;
 
 // A piece of behaviour on an object. Override the hooks that you need; a failure in one is logged and the
-// game goes on without that call. Call no hook of Component itself: it only notes that there is none. The
-// authored fields of a type are named once with FIELDS, and
-// REGISTER_COMPONENT(Type) in its .cpp lets templates name it.
+// game goes on without that call. Call no hook of Component itself: it only notes that there is none.
+//
+// The authored fields of a type are named once with FIELDS, and REGISTER_COMPONENT(Type) in its .cpp lets
+// objects have one and templates name it.
 class Component : public Referable {
 public:
     FIELDS(Component)

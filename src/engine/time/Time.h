@@ -9,11 +9,14 @@ namespace engine {
 class Clock {
 public:
     virtual ~Clock() = default;
-    virtual double Steady() const = 0;  // seconds from any start, goes on in the background
-    virtual int64_t BootMilliseconds()
-        const = 0;  // since the device started, sleep included, never set by hand
-    virtual std::chrono::system_clock::time_point Wall() const = 0;               // what the user may set
-    virtual int UtcOffset(std::chrono::system_clock::time_point when) const = 0;  // seconds east of UTC
+    // Seconds from any start; goes on in the background.
+    virtual double Steady() const = 0;
+    // Since the device started, sleep included; nobody can set it.
+    virtual int64_t BootMilliseconds() const = 0;
+    // What the user may set.
+    virtual std::chrono::system_clock::time_point Wall() const = 0;
+    // Seconds east of UTC.
+    virtual int UtcOffset(std::chrono::system_clock::time_point when) const = 0;
 };
 
 class SystemClock : public Clock {
