@@ -1,12 +1,12 @@
 #include "model/Config.h"
 
-#include "ai/pathfinding/PathfindingInBgData.h"
-#include "battle/TypeManager.h"
 #include "engine/base/Log.h"
 #include "engine/data/Resources.h"
 #include "engine/storage/Files.h"
 #include "model/ConfigGP.h"
 #include "model/ConfigMethod.h"
+#include "model/design/TypeManager.h"
+#include "model/design/paths/PathfindingInBgData.h"
 #include "model/design/stage/InfoStage.h"
 
 using engine::Vec2;

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "battle/TypeManager.h"
 #include "engine/storage/Files.h"
-#include "services/UserData.h"
+#include "model/design/TypeManager.h"
+#include "model/heroes/CharacterInfoCloud.h"
 
 std::filesystem::path ConfigGP::GetFileTool(const char* folder, const char* name, int id) {
     return engine::Files::DataFolder() / NAME_PROEJCT / folder / (name + std::to_string(id) + ".json");

@@ -8,16 +8,14 @@
 #include "model/gifts/ItemsGroup.h"
 #include "model/gifts/SafeData.h"
 #include "model/gifts/WheelData.h"
-#include "model/groups/CurrenciesGroup.h"
-#include "model/groups/FoodGuyData.h"
-#include "model/groups/GameConfigGroup.h"
-#include "model/groups/TutorialsGroup.h"
-#include "model/groups/VehicleData.h"
-#include "model/progress/MissionsGroup.h"
-#include "model/progress/UnitsGroup.h"
-#include "services/StorageGameData.h"
+#include "model/heroes/UnitsGroup.h"
+#include "model/missions/MissionsGroup.h"
+#include "model/settings/GameConfigGroup.h"
+#include "model/settings/TutorialsGroup.h"
+#include "model/truck/FoodGuyData.h"
+#include "model/truck/VehicleData.h"
+#include "model/wallet/CurrenciesGroup.h"
 
-using Utilities::Common::DateTimes;
 using Utilities::Pattern::Data::DataSaverContainer;
 
 REGISTER_COMPONENT(GameData)
@@ -66,19 +64,6 @@ int GameData::GetSecondTimeNewDay() {
 
 void GameData::ImportData(const std::string& text) {
     if (!text.empty()) Import(text);
-}
-
-StorageGameData GameData::BuildStorageData() {
-    ActiveSaveData();
-    return {.gameData = DataSaverContainer::GetAllData(),
-            .updatedDate = DateTimes::ToText(DateTimes::Now()),
-            .comparisonData = BuildComparisonData()};
-}
-
-ComparisonData GameData::BuildComparisonData() const {
-    return {.missionId = mMissionsGroup->CountMissionWin() + 1,
-            .vehicleLevel = mVehicleData->Level(),
-            .gold = mCurrenciesGroup->GetGold()};
 }
 
 void GameData::OnFocus(bool focused) {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "model/GameData.h"
-#include "model/progress/RewardInfo.h"
+#include "model/economy/RewardInfo.h"
 
 class CharacterData;
 class TestRun;

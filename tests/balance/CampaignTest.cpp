@@ -5,10 +5,10 @@
 #include "model/Config.h"
 #include "model/GameRun.h"
 #include "model/IDs.h"
-#include "model/groups/CurrenciesGroup.h"
-#include "model/progress/MissionsGroup.h"
-#include "model/progress/UnitsGroup.h"
-#include "services/UserData.h"
+#include "model/heroes/UnitsGroup.h"
+#include "model/missions/MissionsGroup.h"
+#include "model/wallet/CurrenciesGroup.h"
+#include "services/cloud/UserData.h"
 
 // What a player would look at to see whether anything was lost.
 static std::string Belongings() {

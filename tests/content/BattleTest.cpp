@@ -1,18 +1,18 @@
-#include "ai/design/PlanAction.h"
-#include "ai/pathfinding/PathfindingInBgData.h"
-#include "battle/TypeManager.h"
 #include "content/Content.h"
 #include "engine/data/Resources.h"
 #include "model/Config.h"
 #include "model/art/GPAssetsCollection.h"
 #include "model/design/BattleTables.h"
 #include "model/design/InfoSurfaceArea.h"
+#include "model/design/TypeManager.h"
 #include "model/design/WorldInfoGameplay.h"
+#include "model/design/paths/PathfindingInBgData.h"
+#include "model/design/plans/PlanAction.h"
 #include "model/design/stage/InfoStage.h"
 #include "model/design/stage/InfoWorldStage.h"
 #include "model/design/unit/InfoSkillAttackAdd.h"
 #include "model/design/unit/InfoUnit.h"
-#include "tools/pathfinding/AreaBuilder.h"
+#include "tools/editor/paths/AreaBuilder.h"
 
 // What the numbers of TypeManager allow; groups with gaps name them.
 const Ids kConditions = FromTo(1, 77, {41});

@@ -6,10 +6,10 @@
 #include "model/gifts/ChestData.h"
 #include "model/gifts/ItemsGroup.h"
 #include "model/gifts/WheelData.h"
-#include "model/progress/HeroRarityRatioDefinition.h"
-#include "model/progress/MissionDefinitions.h"
-#include "model/progress/UnitsGroup.h"
-#include "model/progress/units/UnitDefinitions.h"
+#include "model/heroes/HeroRarityRatioDefinition.h"
+#include "model/heroes/UnitDefinitions.h"
+#include "model/heroes/UnitsGroup.h"
+#include "model/missions/MissionDefinitions.h"
 #include "model/texts/Localization.h"
 
 namespace {

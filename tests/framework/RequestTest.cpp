@@ -65,7 +65,7 @@ TEST(WebRequest, TellsTheServerWhatIsEnciphered) {
     TestRun run;
     OneAnswer server("HTTP/1.1 200 OK\r\nContent-Length: 16\r\n\r\n{\"message\":\"ok\"}");
     std::string message;
-    std::vector<KeyValue> fields{{"id", "7"}};
+    std::vector<Utilities::Common::KeyValue> fields{{"id", "7"}};
     WebRequest(std::make_shared<Encryption>(""))
         .Post(
             server.url, fields, [&](const auto& result) { message = result.errorMessage; }, true, false);

@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "model/GameRun.h"
-#include "model/groups/CurrenciesGroup.h"
-#include "model/groups/FoodGuyData.h"
-#include "model/groups/GameConfigGroup.h"
-#include "model/groups/TutorialsGroup.h"
-#include "model/groups/VehicleData.h"
-#include "model/progress/MissionsGroup.h"
-#include "model/progress/UnitsGroup.h"
-#include "services/CloudInfo.h"
+#include "model/heroes/UnitsGroup.h"
+#include "model/missions/MissionsGroup.h"
+#include "model/settings/GameConfigGroup.h"
+#include "model/settings/TutorialsGroup.h"
+#include "model/truck/FoodGuyData.h"
+#include "model/truck/VehicleData.h"
+#include "model/wallet/CurrenciesGroup.h"
+#include "services/cloud/CloudInfo.h"
 
 TEST(CloudProfile, GoesToAnotherDeviceWithoutLoss) {
     UserData profile;

@@ -1,8 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "ai/design/PlanTables.h"
-#include "ai/pathfinding/PathfindingInBgData.h"
-#include "battle/TypeManager.h"
 #include "engine/OneAnswer.h"
 #include "engine/data/Resources.h"
 #include "engine/scene/Object.h"
@@ -13,14 +10,17 @@
 #include "model/art/AssetsCollection.h"
 #include "model/art/GPAssetsCollection.h"
 #include "model/design/BattleTables.h"
+#include "model/design/InfoSurfaceAreaData.h"
+#include "model/design/TypeManager.h"
 #include "model/design/WorldInfoGameplay.h"
+#include "model/design/paths/PathfindingInBgData.h"
+#include "model/design/plans/PlanTables.h"
 #include "model/design/stage/InfoWorldStage.h"
 #include "model/design/tables/StageTables.h"
 #include "model/design/tables/UnitTables.h"
 #include "model/design/unit/ManagerInfoUnit.h"
-#include "tools/LoadDataFromDB.h"
-#include "tools/pathfinding/AreaBuilder.h"
-#include "units/InfoSurfaceAreaData.h"
+#include "tools/debug/LoadDataFromDB.h"
+#include "tools/editor/paths/AreaBuilder.h"
 
 using engine::Json;
 

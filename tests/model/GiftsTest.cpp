@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Random.h"
+#include "model/GameEvents.h"
 #include "model/GameRun.h"
 #include "model/IDs.h"
-#include "model/data/GameEvents.h"
 #include "model/gifts/ChestData.h"
 #include "model/gifts/ItemsGroup.h"
 #include "model/gifts/SafeData.h"
 #include "model/gifts/WheelData.h"
-#include "model/groups/CurrenciesGroup.h"
-#include "model/progress/MissionsGroup.h"
-#include "model/progress/UnitsGroup.h"
+#include "model/heroes/UnitsGroup.h"
+#include "model/missions/MissionsGroup.h"
+#include "model/wallet/CurrenciesGroup.h"
 
 TEST(Items, AreUsedAndSoldWithinTheStock) {
     Device device;

@@ -2,18 +2,18 @@
 
 #include "engine/base/Random.h"
 #include "model/Config.h"
+#include "model/GameEvents.h"
 #include "model/GameRun.h"
 #include "model/IDs.h"
-#include "model/data/GameEvents.h"
+#include "model/economy/LogicAPI.h"
 #include "model/gifts/ItemsGroup.h"
-#include "model/groups/CurrenciesGroup.h"
-#include "model/groups/GameConfigGroup.h"
-#include "model/groups/TutorialsGroup.h"
-#include "model/groups/VehicleData.h"
-#include "model/progress/LogicAPI.h"
-#include "model/progress/MissionsGroup.h"
-#include "model/progress/UnitsGroup.h"
-#include "services/UserData.h"
+#include "model/heroes/UnitsGroup.h"
+#include "model/missions/MissionsGroup.h"
+#include "model/settings/GameConfigGroup.h"
+#include "model/settings/TutorialsGroup.h"
+#include "model/truck/VehicleData.h"
+#include "model/wallet/CurrenciesGroup.h"
+#include "services/cloud/UserData.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 
 #include "model/GameRun.h"
 #include "model/IDs.h"
-#include "model/groups/GameConfigGroup.h"
+#include "model/settings/GameConfigGroup.h"
 
 using engine::AudioSource;
 

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "menus/start/GameInitializer.h"
+#include "model/GameEvents.h"
 #include "model/GameRun.h"
-#include "model/data/GameEvents.h"
-#include "model/progress/MissionsGroup.h"
+#include "model/missions/MissionsGroup.h"
 #include "model/sound/SoundManager.h"
-#include "model/start/GameInitializer.h"
 #include "probe/Probe.h"
-#include "services/CloudInfo.h"
+#include "services/cloud/CloudInfo.h"
 
 using engine::World;
 using Utilities::Common::EventDispatcher;

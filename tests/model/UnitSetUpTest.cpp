@@ -5,10 +5,10 @@
 #include "model/GameRun.h"
 #include "model/IDs.h"
 #include "model/design/unit/ManagerInfoUnit.h"
-#include "model/groups/VehicleData.h"
-#include "model/progress/MissionsGroup.h"
-#include "model/progress/UnitsGroup.h"
-#include "model/progress/units/SetInfoIntoUnit.h"
+#include "model/heroes/SetInfoIntoUnit.h"
+#include "model/heroes/UnitsGroup.h"
+#include "model/missions/MissionsGroup.h"
+#include "model/truck/VehicleData.h"
 
 namespace {
 

@@ -2,7 +2,6 @@
 
 #include <fstream>
 
-#include "battle/TypeManager.h"
 #include "engine/TestFolder.h"
 #include "engine/TestRun.h"
 #include "engine/base/Utf8.h"
@@ -10,10 +9,11 @@
 #include "model/Config.h"
 #include "model/ConfigGP.h"
 #include "model/ConfigMethod.h"
-#include "model/data/Attribute.h"
+#include "model/design/TypeManager.h"
+#include "model/heroes/Attribute.h"
 #include "model/texts/Localization.h"
 #include "model/texts/LocalizedLabel.h"
-#include "services/UserData.h"
+#include "services/cloud/UserData.h"
 
 using CoreGameBase::Attribute;
 using engine::Vec2;

@@ -17,6 +17,8 @@ public:
     // A failure that ended a callback; the game goes on without that call.
     static void Exception(std::string_view text) { Write(LogLevel::Exception, text); }
     static void Write(LogLevel level, std::string_view text);
+    // Lines that are not printed are still heard.
+    static void SetPrinted(bool printed);
 
     // Hears every line as well, on the thread that wrote it; tests and the crash report listen here.
     static Event<LogLevel, std::string_view>& Written();

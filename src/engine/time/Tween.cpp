@@ -21,7 +21,7 @@ float Curve::At(float time) const {
 
 namespace {
 
-struct Running {
+struct RunningTween {
     Tween::Settings settings;
     Ref<Referable> owner;
     double elapsed = 0;
@@ -30,8 +30,8 @@ struct Running {
     bool IsSilent() const { return ended || (settings.owner && !owner); }
 };
 
-std::vector<std::shared_ptr<Running>>& All() {
-    static auto* all = new std::vector<std::shared_ptr<Running>>;
+std::vector<std::shared_ptr<RunningTween>>& All() {
+    static auto* all = new std::vector<std::shared_ptr<RunningTween>>;
     return *all;
 }
 int sLastId = 1 << 30;  // far from the object ids that callers use
@@ -44,12 +44,12 @@ void Call(const std::function<void()>& callback) {
     }
 }
 
-void Show(Running& tween, float share) {
+void Show(RunningTween& tween, float share) {
     const auto& s = tween.settings;
     if (s.update) Call([&] { s.update(share >= 1 ? s.to : Lerp(s.from, s.to, s.ease(share))); });
 }
 
-void Finish(Running& tween) {
+void Finish(RunningTween& tween) {
     Show(tween, 1);
     if (tween.IsSilent()) return;
     tween.ended = true;  // first, since the completion may start the next one under the same id
@@ -59,7 +59,7 @@ void Finish(Running& tween) {
 template <class Act>
 void ForId(int id, Act act) {
     for (size_t i = 0, count = All().size(); i < count; ++i) {
-        std::shared_ptr<Running> tween = All()[i];
+        std::shared_ptr<RunningTween> tween = All()[i];
         if (!tween->ended && tween->settings.id == id) act(*tween);
     }
 }
@@ -67,7 +67,7 @@ void ForId(int id, Act act) {
 }  // namespace
 
 int Tween::Start(Settings settings) {
-    auto tween = std::make_shared<Running>();
+    auto tween = std::make_shared<RunningTween>();
     if (!settings.id) settings.id = ++sLastId;
     tween->owner = const_cast<Referable*>(settings.owner);
     tween->settings = std::move(settings);
@@ -76,20 +76,20 @@ int Tween::Start(Settings settings) {
 }
 
 void Tween::Cancel(int id) {
-    ForId(id, [](Running& tween) { tween.ended = true; });
+    ForId(id, [](RunningTween& tween) { tween.ended = true; });
 }
 void Tween::Complete(int id) {
-    ForId(id, [](Running& tween) { Finish(tween); });
+    ForId(id, [](RunningTween& tween) { Finish(tween); });
 }
 bool Tween::IsRunning(int id) {
     bool found = false;
-    ForId(id, [&](Running& tween) { found |= !tween.IsSilent(); });
+    ForId(id, [&](RunningTween& tween) { found |= !tween.IsSilent(); });
     return found;
 }
 
 void Tween::Advance() {
     for (size_t i = 0, count = All().size(); i < count; ++i) {
-        std::shared_ptr<Running> tween = All()[i];
+        std::shared_ptr<RunningTween> tween = All()[i];
         if (tween->IsSilent()) {
             tween->ended = true;
             continue;

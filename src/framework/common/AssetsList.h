@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/draw/Sprite.h"
-#include "framework/common/Debug.h"
+#include "framework/debug/Debug.h"
 
 namespace Utilities::Common {
 

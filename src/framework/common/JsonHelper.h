@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "framework/common/Debug.h"
+#include "framework/debug/Debug.h"
 
 namespace Utilities::Common {
 

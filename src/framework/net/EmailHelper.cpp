@@ -40,8 +40,8 @@ std::string EmailHelper::CreateEmailReportContent(const std::string& message, co
 
 std::string EmailHelper::MailAddress(const std::string& subject, const std::string& body,
                                      const std::string& recipient, const std::vector<std::string>& copies) {
-    std::string address =
-        Format("mailto:{0}?subject={1}&body={2}", recipient, engine::EscapeUrl(subject), engine::EscapeUrl(body));
+    std::string address = Format("mailto:{0}?subject={1}&body={2}", recipient, engine::EscapeUrl(subject),
+                                 engine::EscapeUrl(body));
     return copies.empty() ? address : address + "&cc=" + MiscHelper::JoinString(";", copies);
 }
 

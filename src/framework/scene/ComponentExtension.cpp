@@ -1,7 +1,7 @@
 #include "framework/scene/ComponentExtension.h"
 
 #include "engine/ui/graphics/Image.h"
-#include "framework/common/Debug.h"
+#include "framework/debug/Debug.h"
 
 namespace Utilities::Common {
 

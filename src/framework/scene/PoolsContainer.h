@@ -3,7 +3,7 @@
 #include <memory>
 #include <unordered_map>
 
-#include "framework/common/Debug.h"
+#include "framework/debug/Debug.h"
 #include "framework/scene/CustomPool.h"
 
 namespace Utilities::Common {

@@ -4,7 +4,7 @@
 
 #include "engine/data/Resources.h"
 #include "model/IDs.h"
-#include "model/progress/LogicAPI.h"
+#include "model/economy/LogicAPI.h"
 
 AssetsCollection& AssetsCollection::instance() {
     static AssetsCollection none;

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Log.h"
 #include "engine/data/Resources.h"
 
 // The first row of a table whose member has the value: design records are short lists, looked up by their
@@ -18,6 +19,17 @@ template <class Row, class Value>
 const Row* FindRow(const std::vector<Row>& rows, Value Row::*member, Value value) {
     int index = IndexOfRow(rows, member, value);
     return index >= 0 ? &rows[size_t(index)] : nullptr;
+}
+
+// For every index that comes from a design or a stage: the element, or the all-zero record and a line in the
+// log that says `what` was looked for ("attack", "spawn point"). Main thread only.
+template <class Row>
+const Row& RowAt(const std::vector<Row>& rows, int index, const char* what) {
+    if (index >= 0 && size_t(index) < rows.size()) return rows[size_t(index)];
+    engine::Log::Error(std::string("There is no ") + what + " at place " + std::to_string(index) + " of " +
+                       std::to_string(rows.size()));
+    static const Row none{};
+    return none;
 }
 
 // The rows of a table that is a resource of its own; none when it is not there, which the log then says.

@@ -2,7 +2,7 @@
 
 #include "engine/data/Resources.h"
 #include "model/design/Rows.h"
-#include "model/progress/LogicAPI.h"
+#include "model/economy/LogicAPI.h"
 
 namespace Ferrowind {
 

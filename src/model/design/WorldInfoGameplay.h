@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "framework/common/Attributes.h"
-#include "model/progress/RewardInfo.h"
+#include "model/economy/RewardInfo.h"
 
 namespace Ferrowind {
 

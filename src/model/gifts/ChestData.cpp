@@ -6,7 +6,7 @@
 #include "engine/base/Random.h"
 #include "model/GameData.h"
 #include "model/IDs.h"
-#include "model/progress/UnitsGroup.h"
+#include "model/heroes/UnitsGroup.h"
 
 // A row of the fixed order in which the common chest hands out heroes.
 struct OrderHero {

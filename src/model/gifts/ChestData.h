@@ -1,9 +1,9 @@
 #pragma once
 #include <vector>
 
-#include "model/data/SavedTypes.h"
-#include "model/progress/HeroRarityRatioDefinition.h"
-#include "model/progress/RewardRow.h"
+#include "model/SavedTypes.h"
+#include "model/economy/RewardRow.h"
+#include "model/heroes/HeroRarityRatioDefinition.h"
 
 struct NormalChestDefinition : RewardRow {
     FIELDS_WITH_BASE(NormalChestDefinition, RewardRow)

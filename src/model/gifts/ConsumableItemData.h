@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Delegate.h"
 #include "engine/draw/Sprite.h"
-#include "model/data/SavedTypes.h"
+#include "model/SavedTypes.h"
 
 // Something that the player owns a number of and uses up.
 class ConsumableItemData : public DataGroup {

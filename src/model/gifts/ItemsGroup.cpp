@@ -4,10 +4,10 @@
 
 #include "engine/base/Random.h"
 #include "model/GameData.h"
+#include "model/GameEvents.h"
 #include "model/IDs.h"
 #include "model/art/AssetsCollection.h"
-#include "model/data/GameEvents.h"
-#include "model/groups/CurrenciesGroup.h"
+#include "model/wallet/CurrenciesGroup.h"
 
 using CoreGameBase::Attribute;
 

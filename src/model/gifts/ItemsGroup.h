@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "framework/common/Attributes.h"
-#include "model/data/Attribute.h"
 #include "model/gifts/ConsumableItemData.h"
+#include "model/heroes/Attribute.h"
 
 // A kind of power-up.
 struct PowerUpDefinition : Utilities::Common::AttributesCollection {

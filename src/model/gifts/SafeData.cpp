@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "framework/time/TimeHelper.h"
-#include "model/data/GameEvents.h"
-#include "model/progress/LogicAPI.h"
+#include "model/GameEvents.h"
+#include "model/economy/LogicAPI.h"
 
 using Utilities::Common::EventDispatcher;
 

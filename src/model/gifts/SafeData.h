@@ -3,7 +3,7 @@
 #include <string>
 
 #include "framework/time/TimerTask.h"
-#include "model/data/SavedTypes.h"
+#include "model/SavedTypes.h"
 
 // Three safes, numbered from 0, that fill with gold and gems, also while the game is closed. The player
 // unlocks each once; a full one can be emptied and begins anew. Granting what was in it is the business of

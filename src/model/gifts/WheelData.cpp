@@ -4,8 +4,8 @@
 
 #include "framework/time/TimeHelper.h"
 #include "model/GameData.h"
+#include "model/GameEvents.h"
 #include "model/IDs.h"
-#include "model/data/GameEvents.h"
 
 WheelData::WheelData(int id)
     : DataGroup(id),

@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "framework/time/TimerTask.h"
-#include "model/data/SavedTypes.h"
-#include "model/progress/HeroRarityRatioDefinition.h"
-#include "model/progress/RewardRow.h"
+#include "model/SavedTypes.h"
+#include "model/economy/RewardRow.h"
+#include "model/heroes/HeroRarityRatioDefinition.h"
 
 // A sector of the wheel.
 struct WheelRewardDefinition : RewardRow {

@@ -8,7 +8,7 @@
 #include "engine/scene/World.h"
 #include "engine/time/Tween.h"
 #include "model/GameData.h"
-#include "model/groups/GameConfigGroup.h"
+#include "model/settings/GameConfigGroup.h"
 
 using engine::AudioSource;
 using engine::SoundRef;
@@ -139,7 +139,9 @@ void SoundManager::StopAllSFX(const Sound* sound, bool inBattle) {
 
 bool SoundManager::StopLast(const Sound* sound, bool inBattle) {
     if (!sound || !sound->CurrentClip()) return false;
-    for (auto& source : PoolOf(inBattle) | std::views::reverse) {
+    auto& pool = PoolOf(inBattle);
+    for (size_t i = pool.size(); i-- > 0;) {
+        auto& source = pool[i];
         if (source.audioSource->clip != sound->CurrentClip()) continue;
         source.audioSource->Stop();
         source.audioSource->clip = nullptr;

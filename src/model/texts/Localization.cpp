@@ -4,7 +4,7 @@
 
 #include "engine/data/Resources.h"
 #include "engine/storage/Preferences.h"
-#include "framework/common/Debug.h"
+#include "framework/debug/Debug.h"
 
 using Utilities::Common::Debug;
 

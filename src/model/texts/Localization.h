@@ -14,11 +14,11 @@ public:
 #include "model/texts/LocalizationKeys.inc"
 #undef TEXT_KEY
     };
-    static constexpr std::array idString{
+    static constexpr auto idString = std::to_array<const char*>({
 #define TEXT_KEY(name) #name,
 #include "model/texts/LocalizationKeys.inc"
 #undef TEXT_KEY
-    };
+    });
     static constexpr const char* defaultLanguage = "english";  // also for a language that is not there
 
     static std::string currentLanguage();

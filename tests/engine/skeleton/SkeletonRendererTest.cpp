@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-const std::filesystem::path kFigures = "tests/engine/skeleton/figures";
+const std::filesystem::path kFigureFolder = "tests/engine/skeleton/figures";
 
 class SkeletonRendererTest : public testing::Test {
 protected:
@@ -32,7 +32,7 @@ protected:
             }
         return NAN;
     }
-    TestRun run{{}, kFigures};
+    TestRun run{{}, kFigureFolder};
 };
 
 }  // namespace

@@ -1,4 +1,3 @@
-#define STB_RECT_PACK_IMPLEMENTATION
 #include "engine/draw/pixels/Atlas.h"
 
 #include <SDL.h>

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/RegisterComponent.h"
-#include "framework/common/Debug.h"
+#include "framework/debug/Debug.h"
 #include "framework/scene/ComponentExtension.h"
 #include "framework/ui/panels/PanelController.h"
 

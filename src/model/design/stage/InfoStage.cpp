@@ -1,10 +1,10 @@
 #include "model/design/stage/InfoStage.h"
 
-#include "battle/TypeManager.h"
 #include "engine/base/Random.h"
 #include "engine/data/Resources.h"
-#include "framework/common/Debug.h"
+#include "framework/debug/Debug.h"
 #include "model/design/Rows.h"
+#include "model/design/TypeManager.h"
 
 using Utilities::Common::Debug;
 

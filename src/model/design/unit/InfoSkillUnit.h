@@ -1,9 +1,9 @@
 #pragma once
 #include <vector>
 
-#include "ai/design/ConditionAction.h"
 #include "engine/base/Math.h"
 #include "engine/data/Fields.h"
+#include "model/design/plans/ConditionAction.h"
 
 // Something that a skill drops or throws.
 struct InfoSkillItemDrop {

@@ -4,7 +4,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/RegisterComponent.h"
-#include "model/progress/units/SetInfoIntoUnit.h"
+#include "model/heroes/SetInfoIntoUnit.h"
 
 REGISTER_COMPONENT(ManagerInfoUnit)
 

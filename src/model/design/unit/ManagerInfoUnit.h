@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "units/InfoUnitData.h"
+#include "model/design/unit/InfoUnitData.h"
 
 // The units of a battle as they are when they come in, one record for each kind and side. Loaded when the
 // battle is set up, so that a spawn only copies.

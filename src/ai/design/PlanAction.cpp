@@ -1,7 +1,0 @@
-#include "ai/design/PlanAction.h"
-
-#include "engine/data/Resources.h"
-
-std::optional<AllPlanUse> AllPlanUse::CreateFromJSON(const std::string& path) {
-    return engine::Resources::Copy<AllPlanUse>(path);
-}

@@ -1,9 +1,0 @@
-#pragma once
-#include "services/UserData.h"
-
-// The player's profile as the cloud keeps it.
-class CloudInfo {
-public:
-    // A new record of the save, which counts as newer than all before.
-    static UserData GetMyLocalUserData();
-};

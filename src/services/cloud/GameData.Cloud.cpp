@@ -1,0 +1,91 @@
+#include "model/GameData.h"
+#include "framework/data/savers/DataSaverContainer.h"
+#include "framework/time/DateTime.h"
+#include "model/heroes/UnitsGroup.h"
+#include "model/missions/MissionsGroup.h"
+#include "model/settings/GameConfigGroup.h"
+#include "model/settings/TutorialsGroup.h"
+#include "model/truck/FoodGuyData.h"
+#include "model/truck/VehicleData.h"
+#include "model/wallet/CurrenciesGroup.h"
+#include "services/cloud/StorageGameData.h"
+#include "services/cloud/UserData.h"
+
+using Utilities::Common::DateTimes;
+using Utilities::Pattern::Data::DataSaverContainer;
+
+// The half of GameData that the cloud profile needs.
+
+void GameData::GetDataMyLocal(UserData& record) {
+    record.m_CharacterInfos.clear();
+    for (const UnitData* unit : mUnitsGroup->GetUnitsUnlocked())
+        record.m_CharacterInfos.push_back({unit->Id(), unit->Unlocked(), unit->Level(), unit->Rank()});
+    record.m_FreeVideoAds = mGameConfigGroup->FreeVideoAds();
+    record.m_RemoveAds = mGameConfigGroup->NoAds();
+    record.m_PlayingLevel = mMissionsGroup->CountMissionWin();
+    record.m_PlayingBoss = mGameConfigGroup->PlayingBoss();
+    record.m_VehicleLevel = mVehicleData->Level();
+    record.m_ChefLevel = mFoodGuyData->Level();
+    record.m_Money = mCurrenciesGroup->GetGold();
+    record.m_Diamond = mCurrenciesGroup->GetCash();
+    record.m_PVPMedal = mCurrenciesGroup->GetMedal();
+    record.m_PVPSlotChoosing = mGameConfigGroup->PVPSlotChoosing();
+    record.m_SaveCount = mGameConfigGroup->SaveCount();
+    record.m_UserName = mGameConfigGroup->UserName();
+    record.m_FacebookId = mGameConfigGroup->FacebookId();
+    SaveGame();
+}
+
+void GameData::LoadDataFromFirebase(const UserData& record) {
+    mUnitsGroup->ResetLockUnitAll();
+    for (const CharacterInfoCloud& info : record.m_CharacterInfos) {
+        CharacterData* character = mUnitsGroup->GetCharacterData(info.m_Id);
+        if (!character) continue;  // a hero of a later version of the game
+        character->LoadInfo(info.m_Unlocked, info.m_Level, info.m_Rank);
+        if (!mUnitsGroup->IsMaxEquippedUnits()) mUnitsGroup->EquipUnit(false, info.m_Id);
+    }
+    mUnitsGroup->EnsureStartingHero();
+    mGameConfigGroup->SetFreeVideoAds(record.m_FreeVideoAds == 1);
+    mGameConfigGroup->SetNoAds(record.m_RemoveAds == 1);
+    mMissionsGroup->SetCurrentMission(record.m_PlayingLevel + 1);
+    mMissionsGroup->SetCountMissionWin(record.m_PlayingLevel);
+    mGameConfigGroup->SetPlayingBoss(record.m_PlayingBoss);
+    mVehicleData->SetLevel(record.m_VehicleLevel);
+    mVehicleData->RefreshData();
+    mFoodGuyData->SetLevel(record.m_ChefLevel);
+    mFoodGuyData->RefreshData();
+    mCurrenciesGroup->SetGold(record.m_Money);
+    mCurrenciesGroup->SetCash(record.m_Diamond);
+    mCurrenciesGroup->SetMedal(record.m_PVPMedal);
+    // Databases drop empty lists: a slot that is missing is free.
+    for (size_t slot = 0; slot < GlobalConfig::MAX_PVP_SLOT; ++slot)
+        mGameConfigGroup->AddPVPSlotChoosing(
+            int(slot), slot < record.m_PVPSlotChoosing.size() ? record.m_PVPSlotChoosing[slot] : -1);
+    mGameConfigGroup->SetSaveCount(record.m_SaveCount);
+    mGameConfigGroup->SetFacebookName(record.m_UserName);
+    mGameConfigGroup->SetFacebookID(record.m_FacebookId);
+    SaveGame();
+}
+
+void GameData::LoadDataFromFirebaseOnServer(const UserData& record) {
+    mTutorialsGroup->FinishALLTutorialGetFirebase();
+    mGameConfigGroup->SetMysteryGift(5);
+    mGameConfigGroup->SetOpenedStartBattleBox(true);
+    mMissionsGroup->AddCountRequestWinStreak();
+    mUnitsGroup->SetClaimHero(1);
+    LoadDataFromFirebase(record);
+    mUnitsGroup->CheckAddUnlockMapUnitBasic();
+}
+
+StorageGameData GameData::BuildStorageData() {
+    ActiveSaveData();
+    return {.gameData = DataSaverContainer::GetAllData(),
+            .updatedDate = DateTimes::ToText(DateTimes::Now()),
+            .comparisonData = BuildComparisonData()};
+}
+
+ComparisonData GameData::BuildComparisonData() const {
+    return {.missionId = mMissionsGroup->CountMissionWin() + 1,
+            .vehicleLevel = mVehicleData->Level(),
+            .gold = mCurrenciesGroup->GetGold()};
+}

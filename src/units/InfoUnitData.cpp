@@ -1,7 +1,0 @@
-#include "units/InfoUnitData.h"
-
-InfoUnitData::InfoUnitData(const InfoUnit& basedata)
-    : basedata(basedata),
-      atkMeleeBase(basedata.atkMeleeBase),
-      atkRangeBase(basedata.atkRangeBase),
-      rankUnit(basedata.rank) {}
