@@ -1,21 +1,23 @@
 #include "engine/physics/Collider.h"
 
-#include <box2d/b2_dynamic_tree.h>
-
 #include <algorithm>
-#include <limits>
+#include <array>
 
 #include "engine/scene/RegisterComponent.h"
 
 namespace engine {
 namespace {
 
-b2DynamicTree& Tree() {
-    static auto* tree = new b2DynamicTree;
-    return *tree;
+// Every running collider with its box. In a battle all of them stand in one narrow band and most move in
+// every step, so walking one flat list is faster than keeping a tree.
+struct Standing {
+    Rect box;
+    Collider* collider;
+};
+std::vector<Standing>& AllStanding() {
+    static auto* all = new std::vector<Standing>;
+    return *all;
 }
-
-b2AABB Bounds(const Rect& box) { return {{box.min.x, box.min.y}, {box.max.x, box.max.y}}; }
 
 // The share of the way at which a point on it enters the box; above 1 when it never does.
 float Entry(const Rect& box, Vec2 from, Vec2 way) {
@@ -50,60 +52,70 @@ void Collider::SetBox(Vec2 newOffset, Vec2 newSize) {
 }
 
 void Collider::Refresh() {
-    if (mProxy < 0) return;
-    mBox = WorldBox();
-    b2AABB now = Bounds(mBox);
-    if (!Tree().GetFatAABB(mProxy).Contains(now)) Tree().MoveProxy(mProxy, now, {0, 0});
+    if (mPlace >= 0) AllStanding()[size_t(mPlace)].box = WorldBox();
 }
 
 void Collider::OnEnable() {
     static int sColliders = 0;
     if (mAge == 0) mAge = ++sColliders;
-    mBox = WorldBox();
-    mProxy = Tree().CreateProxy(Bounds(mBox), this);
+    mPlace = int(AllStanding().size());
+    AllStanding().push_back({WorldBox(), this});
     GetObject()->WatchMoves();
 }
 
 void Collider::OnDisable() {
-    Tree().DestroyProxy(mProxy);
-    mProxy = -1;
+    auto& all = AllStanding();
+    all[size_t(mPlace)] = all.back();
+    all.back().collider->mPlace = mPlace;
+    all.pop_back();
+    mPlace = -1;
+}
+
+void Queries::RefreshBelow(const Object& object) {
+    for (const auto& entry : object.Components())
+        if (Component& component = *entry; typeid(component) == typeid(Collider))
+            static_cast<Collider&>(component).Refresh();
+    for (const auto& child : object.Children())
+        if (child->ActiveSelf()) RefreshBelow(*child);
 }
 
 // Refreshes the boxes of what has moved since the last query.
 void Queries::FollowMoves() {
-    std::vector<Ref<Object>> moved;
-    moved.swap(Object::Moved());
-    for (const auto& object : moved) {
+    for (const auto& object : Object::Moved()) {
         if (!object) continue;
         object->ForgetMove();
-        for (auto* collider : object->GetComponentsInChildren<Collider>(true)) collider->Refresh();
+        RefreshBelow(*object);
     }
+    Object::Moved().clear();
 }
 
 std::vector<Hit> Queries::BoxCast(Vec2 center, Vec2 size, Vec2 direction, float distance, unsigned mask) {
+    std::vector<Hit> hits;
+    BoxCast(center, size, direction, distance, mask, hits);
+    return hits;
+}
+
+void Queries::BoxCast(Vec2 center, Vec2 size, Vec2 direction, float distance, unsigned mask,
+                      std::vector<Hit>& hits) {
     if (!Object::Moved().empty()) FollowMoves();
+    hits.clear();
     Vec2 way = direction.Normalized() * distance;
-    Rect start = Rect::Around(center, size);
-    struct Gather {
-        bool QueryCallback(int proxy) {
-            auto* collider = static_cast<Collider*>(Tree().GetUserData(proxy));
-            if (!(mask >> collider->GetObject()->layer & 1)) return true;
-            Rect grown{collider->mBox.min - size * 0.5f, collider->mBox.max + size * 0.5f};
-            float share = Entry(grown, center, way);
-            if (share <= 1) hits.push_back({collider, share * distance, center + way * share});
-            return true;
-        }
-        Vec2 center, size, way;
-        float distance;
-        unsigned mask;
-        std::vector<Hit> hits;
-    } gather{center, size, way, distance, mask, {}};
-    Tree().Query(&gather, Bounds(start.Joined({start.min + way, start.max + way})));
-    std::ranges::sort(gather.hits, [](const Hit& a, const Hit& b) {
+    // A little wider than the way itself, so that rounding leaves the last word to Entry.
+    Rect start = Rect::Around(center, size + Vec2{0.01f, 0.01f});
+    Rect swept = start.Joined({start.min + way, start.max + way});
+    for (const auto& [box, collider] : AllStanding()) {
+        // One branch for the four tests: it is nearly always taken, and so foreseen.
+        if ((box.min.x > swept.max.x) | (box.max.x < swept.min.x) | (box.min.y > swept.max.y) |
+            (box.max.y < swept.min.y))
+            continue;
+        if (!(mask >> collider->GetObject()->layer & 1)) continue;
+        float share = Entry({box.min - size * 0.5f, box.max + size * 0.5f}, center, way);
+        if (share <= 1) hits.push_back({collider, share * distance, center + way * share});
+    }
+    std::ranges::sort(hits, [](const Hit& a, const Hit& b) {
         if (a.distance != b.distance) return a.distance < b.distance;
         return a.collider->mAge < b.collider->mAge;
     });
-    return std::move(gather.hits);
 }
 
 REGISTER_COMPONENT(Collider)

@@ -7,7 +7,7 @@ namespace engine {
 
 // The box by which queries find an object, upright in the world, together with its object's layer and tag.
 // All changes show in the next query.
-class Collider : public Component {
+class Collider final : public Component {
 public:
     FIELDS(Collider, offset, size)
     Vec2 Offset() const { return offset; }
@@ -24,8 +24,7 @@ private:
 
     Vec2 offset;
     Vec2 size{1, 1};
-    int mProxy = -1;
-    Rect mBox;  // as the queries know it
+    int mPlace = -1;  // in the list that the queries walk
     int mAge = 0;
 };
 
@@ -40,6 +39,10 @@ class Queries {
 public:
     // All that a box meets on its way, nearest first and then by age. No way at all tests what it overlaps.
     static std::vector<Hit> BoxCast(Vec2 center, Vec2 size, Vec2 direction, float distance, unsigned mask);
+    // The same into a list of the caller's, which is emptied first: for the battle step, which allocates
+    // nothing.
+    static void BoxCast(Vec2 center, Vec2 size, Vec2 direction, float distance, unsigned mask,
+                        std::vector<Hit>& hits);
     static std::vector<Hit> Overlap(Vec2 center, Vec2 size, unsigned mask) {
         return BoxCast(center, size, {}, 0, mask);
     }
@@ -50,6 +53,7 @@ public:
 
 private:
     static void FollowMoves();
+    static void RefreshBelow(const Object& object);
 };
 
 }  // namespace engine
