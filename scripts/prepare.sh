@@ -16,8 +16,7 @@ fi
 
 # build FOLDER TARGET [CMake options]
 build() {
-    export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
-    [ -f "$1/build.ninja" ] || cmake -S . -B "$1" -G Ninja "${@:3}" >/dev/null
+    cmake -S . -B "$1" -G Ninja -DSTRICT="${STRICT:-OFF}" "${@:3}" >/dev/null
     # The first build takes minutes; who waits for it sees how far it is.
     if [ -t 1 ]; then ninja -C "$1" "$2"; else ninja -C "$1" --quiet "$2"; fi
 }

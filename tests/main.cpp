@@ -1,0 +1,34 @@
+#include <gtest/gtest.h>
+
+#include <iostream>
+
+#include "engine/base/Log.h"
+
+namespace {
+
+// Many tests provoke errors on purpose. The log is kept from the screen, and shown when a test fails.
+class LogOfFailedTests : public testing::EmptyTestEventListener {
+public:
+    LogOfFailedTests() {
+        engine::Log::SetPrinted(false);
+        engine::Log::Written().Add({this, &LogOfFailedTests::Hear});
+    }
+    void OnTestStart(const testing::TestInfo&) override { mLines.clear(); }
+    void OnTestEnd(const testing::TestInfo& test) override {
+        if (test.result()->Failed() && !mLines.empty()) std::cout << "Its log:\n" << mLines;
+    }
+
+private:
+    void Hear(engine::LogLevel, std::string_view text) { mLines.append("    ").append(text).append("\n"); }
+
+    std::string mLines;
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    GTEST_FLAG_SET(brief, true);
+    testing::InitGoogleTest(&count, arguments);
+    testing::UnitTest::GetInstance()->listeners().Append(new LogOfFailedTests);
+    return RUN_ALL_TESTS();
+}
