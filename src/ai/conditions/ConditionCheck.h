@@ -1,0 +1,31 @@
+#pragma once
+#include <vector>
+
+class BaseUnit;
+struct ConditionAction;
+struct ListConditionAction;
+
+// A condition has found a unit another target. It is handed over when all conditions have been tested.
+struct TargetChange {
+    BaseUnit* unit = nullptr;
+    int keyTarget = -1;
+    bool offActiveAIFire = false;  // the unit also stops waiting before a fire
+
+    void Apply() const;
+};
+
+// Tests conditions (DK, dieu kien) on one unit as it stands now. All kinds, each with its meaning, stand in
+// one table in ConditionKinds.cpp.
+struct ConditionCheck {
+    BaseUnit& unit;
+    std::vector<TargetChange>& targetChanges;  // gets what the conditions ask for
+    int indexAttack = -1;                      // the attack meant where a condition names none, from 0
+    float countTime = 0;                       // of the plan or action
+    int indexSkillCheck = 0;                   // the skill in question, from 1
+    int keySkill = 0;                          // whose uses count where a condition names no skill
+    bool isDataOutMy = false;                  // attacks are those of the table of added attacks
+
+    bool Holds(const ConditionAction& condition) const;
+    // Whether one group holds whole; empty groups do not count.
+    bool AnyGroupHolds(const std::vector<ListConditionAction>& groups) const;
+};
