@@ -1,0 +1,48 @@
+#pragma once
+#include <array>
+
+#include "battle/field/FieldTap.h"
+#include "engine/frames/FrameAnimator.h"
+#include "engine/time/Tween.h"
+
+// What a fallen devil leaves on the field. It lies still, blinks and is gone, unless the player taps it in
+// time; a bonus token collects itself.
+class GoldDrop : public engine::Component {
+public:
+    enum class Kind { Food, Gold, Bonus };
+
+    FIELDS(GoldDrop, typeItem, animator, tap, txtSl, timeWaitFace, timeFace, goldAdd, bonusAdd, foodAdd)
+    Kind typeItem = Kind::Gold;
+    engine::Ref<engine::FrameAnimator> animator;
+    engine::Ref<FieldTap> tap;
+    engine::Ref<engine::Object> txtSl;     // the amount, shown once it is collected
+    float timeWaitFace = 5, timeFace = 5;  // seconds of lying still, then of blinking
+    int goldAdd = 15, bonusAdd = 1, foodAdd = 15;
+    bool isCanTouch = false;
+
+    void UpdateMe(float deltaTime);
+    void Collect();         // as a tap does
+    void ActiveFace();      // begins to blink
+    void ActiveWaitFace();  // lies still anew
+    void Hide();            // back to its pool
+
+    void OnCreate() override;
+    void OnEnable() override;
+
+private:
+    bool isFace = false;
+    float countTimeFace = 0;
+    int eCtAutoPick = 0;
+};
+constexpr auto EnumNames(GoldDrop::Kind) { return std::array{"food", "gold", "bonus"}; }
+
+// Puts something away when the animator on its object calls "Hide".
+class HideSceneObject : public engine::Component {
+public:
+    FIELDS(HideSceneObject, objNeedHide, goldDrop)
+    engine::Ref<engine::Object> objNeedHide;
+    engine::Ref<GoldDrop> goldDrop;  // goes back to its pool; need not be there
+
+    void Hide();
+    void OnCreate() override;
+};

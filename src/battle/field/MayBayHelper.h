@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/skeleton/SkeletonRenderer.h"
+
+// A supply plane (may bay) that crosses the sky once, and gives energy for a video.
+class MayBayHelper : public engine::Component {
+public:
+    FIELDS(MayBayHelper, figure, kcNeed, energyAdd)
+    engine::Ref<engine::SkeletonRenderer> figure;
+    float kcNeed = 28;  // the length of its flight
+    int energyAdd = 15;
+
+    void SetInfo();
+    void OnRewardedAdCompleted(bool isCompleted);
+
+private:
+    void UpdateMove(int key, float rate);
+    void CompleteMove(int key);
+
+    int ect = 0;
+};

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/ui/graphics/Image.h"
+
+// Lets a picture blink (nhay) three times.
+class EfectAddValue : public engine::Component {
+public:
+    FIELDS(EfectAddValue, bg, timeNhay, maxCount)
+    engine::Ref<engine::Image> bg;
+    float timeNhay = 0.1f;  // dark, and as long light
+    int maxCount = 3;
+
+    // Begins anew, unless it has only just begun.
+    void SetActiveNhay();
+
+private:
+    void SetColorFill(int key);
+    void ResetColor(int key);
+
+    int countNhay = 0, ectNhay = 0;
+    bool isActiveNhay = true;  // ready to begin
+};
+
+// The bar of energy or of rage. It blinks and tells how much when it gains more than its usual point.
+class EnergyBar : public engine::Component {
+public:
+    FIELDS(EnergyBar, imgFill, WStart, WMax, hBar, efectAdd, trPosAddvalue, idIcon)
+    engine::Ref<engine::RectTransform> imgFill;
+    float WStart = 0, WMax = 100, hBar = 32;  // widths when empty and when full, and the height
+    engine::Ref<EfectAddValue> efectAdd;
+    engine::Ref<engine::Object> trPosAddvalue;
+    int idIcon = 0;
+
+    void SetFirstInfo() { imgFill->SetSize({WStart, hBar}); }
+    void SetFill(int indexNow, int indexMax);
+
+private:
+    int oldValue = 0;
+};

@@ -1,0 +1,56 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
+
+// A text with a picture that rises a little from where it was put, fades, and goes back to its pool. It runs
+// on battle time.
+class RisingNotice : public engine::Component {
+public:
+    FIELDS(RisingNotice, txtValue, icon, arrSprites, timeMove, yTang)
+    engine::Ref<engine::Text> txtValue;
+    engine::Ref<engine::Image> icon;
+    std::vector<engine::SpriteRef> arrSprites;  // by id
+    float timeMove = 1;
+    float yTang = 0.3f;  // how far it rises
+
+    void Hide();
+
+protected:
+    void Rise();
+    virtual void Release() = 0;
+
+private:
+    void UpdateMove(int key, float rate);
+    void CompleteMove(int key);
+
+    engine::Vec3 posOld;
+    int ect = 0;
+};
+
+// Tells at a button why it refuses, or what to do.
+class TextNoice : public RisingNotice {
+public:
+    FIELDS_WITH_BASE(TextNoice, RisingNotice)
+    static constexpr int kNoIcon = -1, kEnergy = 0, kRage = 1, kHand = 2;
+
+    void SetInfo(int id, const std::string& content);
+    // Takes one from the pool and shows it above a widget.
+    static void ShowAbove(const engine::Object& widget, int id, const std::string& content);
+
+private:
+    void Release() override;
+};
+
+// Shows what a bar has gained.
+class ValueAddIcon : public RisingNotice {
+public:
+    FIELDS_WITH_BASE(ValueAddIcon, RisingNotice)
+
+    void SetInfo(int id, int value);
+
+private:
+    void Release() override;
+};
