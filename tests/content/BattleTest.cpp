@@ -69,9 +69,6 @@ void HasOneValueForEachTurn(const Row& emitter) {
 
 TEST_F(Content, UnitDesigns) {
     Ids addedSkills = IdsOf(AddedSkills().Object("infoSkillAttackAdd").Rows("arrInfoSkillUnit"));
-    std::map<int, Row> characters;
-    File units("Data/Units");
-    for (const Row& row : units.Rows()) characters.emplace(row["oldId"], row);
 
     EXPECT_EQ(FilesOf(kUnit), FilesOf(kPlan)) << "a unit needs both a design and plans";
     for (int id : FilesOf(kUnit)) {
@@ -98,14 +95,6 @@ TEST_F(Content, UnitDesigns) {
         for (const Row& skill : unit.Rows("arrInfoSkillAdd")) skill.IsOneOf("id", addedSkills);
         unit.AreOneOf("listIdSkillControl", skills);
         unit.AreOneOf("listIdAttackControl", FromTo(1, attacks));
-
-        // Heroes and devils take these from their table; a design that differs was made before a change.
-        if (auto found = characters.find(id); found != characters.end()) {
-            unit.Is("name", found->second.Text("name"));
-            unit.Is("hp", found->second["hp"]);
-            unit.Is("atkMeleeBase", found->second["meleeAtk"]);
-            unit.Is("atkRangeBase", found->second["rangeAtk"]);
-        }
     }
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/data/Resources.h"
+#include "model/design/unit/InfoUnit.h"
 
 using engine::Json;
 
@@ -98,10 +99,14 @@ void Row::HaveOneLength(std::initializer_list<const char*> fields) const {
                std::string("is not as long as ") + *fields.begin());
 }
 
-File::File(const std::string& path)
-    : path(path),
-      json(std::make_shared<Json>(
-          engine::ParseJson(engine::Resources::Text(path).value_or(""), engine::JsonPlace{path}))) {}
+// Files of designs are judged as the game reads them, with all that they take from others.
+static Json ReadAsTheGameDoes(const std::string& path) {
+    if (path.starts_with("Datas/DataInfoUnit/")) return SetInfoUnitScriptable::ReadFile(path);
+    if (path.starts_with("Datas/Data")) return DesignFile::ReadFile(path);
+    return engine::ParseJson(engine::Resources::Text(path).value_or(""), engine::JsonPlace{path});
+}
+
+File::File(const std::string& path) : path(path), json(std::make_shared<Json>(ReadAsTheGameDoes(path))) {}
 
 std::vector<Row> File::Rows() const { return RowsOf(json, path); }
 Row File::Object(const char* member) const {

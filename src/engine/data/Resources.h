@@ -24,13 +24,14 @@ public:
     static std::optional<std::string> ReadFile(const std::filesystem::path& file);
 
     // A design record. The same path gives the same object to everybody, read at the first request; a missing
-    // or unreadable file logs its path and gives none.
+    // or unreadable file logs its path and gives none. A type whose files need more than parsing has a
+    // `static Json ReadFile(path)`.
     template <class T>
     static T* Load(const std::string& path) {
         auto& asset = Cached(path, typeid(T));
         if (!asset.tried) {
             asset.tried = true;
-            if (Json json = ReadRecord(path); !json.is_null()) {
+            if (Json json = ReadFileOf<T>(path); !json.is_null()) {
                 auto record = std::make_shared<T>();
                 ReadJson(json, *record, JsonPlace{path});
                 asset.record = record;
@@ -55,6 +56,13 @@ private:
     static std::map<std::pair<std::string, std::type_index>, Asset>& Assets();
     static Asset& Cached(const std::string& path, std::type_index type);
     static Json ReadRecord(const std::string& path);
+    template <class T>
+    static Json ReadFileOf(const std::string& path) {
+        if constexpr (requires { T::ReadFile(path); })
+            return T::ReadFile(path);
+        else
+            return ReadRecord(path);
+    }
 };
 
 }  // namespace engine

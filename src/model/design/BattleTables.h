@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/draw/Sprite.h"
+#include "model/design/DesignFile.h"
 #include "model/design/unit/InfoGun.h"
 #include "model/design/unit/InfoSkillUnit.h"
 
@@ -16,7 +17,7 @@ struct AllInfoGuns {
     const InfoGun& GetInfo(int id) const;
 };
 // The resource "Datas/DataInfoGuns/InfoGuns".
-struct SetInfoGunScriptable {
+struct SetInfoGunScriptable : DesignFile {
     AllInfoGuns allInfoGun;
     FIELDS(SetInfoGunScriptable, allInfoGun)
 };
@@ -28,7 +29,7 @@ struct AllInfoBoPhat {
     const BoPhatSkillData& GetInfo(int id) const;
 };
 // The resource "Datas/DataInfoGuns/InfoBoPhat", from which the editor's authors choose.
-struct SetInfoBoPhatScriptable {
+struct SetInfoBoPhatScriptable : DesignFile {
     AllInfoBoPhat allInfoBoPhat;
     FIELDS(SetInfoBoPhatScriptable, allInfoBoPhat)
 };

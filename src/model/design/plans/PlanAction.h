@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "model/design/DesignFile.h"
 #include "model/design/plans/ConditionAction.h"
 
 // One step of a plan: what the unit does, and when the step may begin and must end.
@@ -60,7 +61,7 @@ struct AllPlanUse {
 };
 
 // The resource "Datas/DataPlanAIUnit/PlanAIUnit" + battle unit id.
-struct SetInfoPlanUnitScriptable {
+struct SetInfoPlanUnitScriptable : DesignFile {
     std::string idUnit;
     AllPlanUse allPlanUse;
     FIELDS(SetInfoPlanUnitScriptable, idUnit, allPlanUse)

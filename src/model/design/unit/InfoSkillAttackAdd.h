@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "model/design/DesignFile.h"
 #include "model/design/unit/InfoAttackUnit.h"
 #include "model/design/unit/InfoSkillUnit.h"
 
@@ -18,7 +19,7 @@ struct InfoSkillAttackAdd {
 };
 
 // The resource "Datas/DataInfoGuns/InfoSkillAttackAdd".
-struct SetInfoSkillAttackAddScriptable {
+struct SetInfoSkillAttackAddScriptable : DesignFile {
     InfoSkillAttackAdd infoSkillAttackAdd;
     FIELDS(SetInfoSkillAttackAddScriptable, infoSkillAttackAdd)
 };

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/data/Fields.h"
+#include "model/design/DesignFile.h"
 #include "model/design/unit/InfoAttackUnit.h"
 #include "model/design/unit/InfoGun.h"
 #include "model/design/unit/InfoSkillUnit.h"
@@ -98,8 +99,11 @@ struct InfoUnit {
 };
 
 // The resource "Datas/DataInfoUnit/InfoUnit" + battle unit id.
-struct SetInfoUnitScriptable {
+struct SetInfoUnitScriptable : DesignFile {
     std::string idUnit;
     InfoUnit infoUnit;
     FIELDS(SetInfoUnitScriptable, idUnit, infoUnit)
+
+    // With the numbers that a hero or devil has in "Data/Units", so that they stand only there.
+    static engine::Json ReadFile(const std::string& path);
 };
