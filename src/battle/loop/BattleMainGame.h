@@ -1,0 +1,403 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <span>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/base/Delegate.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Object.h"
+#include "engine/time/Tween.h"
+#include "model/Config.h"
+#include "model/design/TypeManager.h"
+#include "units/records/BattleClock.h"
+
+class AwarenessUnitSystem;
+class BaseArea;
+class BaseUnit;
+class BoPhatSkillUpdateSystem;
+class BrainUnit;
+class BtnAttackControlUnitUI;
+class BtnSkillControlUnitUI;
+class BulletController;
+class BulletMoveSystem;
+class CameraShake;
+class CheckBeHitSystem;
+class CheckMoveCollSystem;
+class CheckSelectControlUnitSystem;
+class ControlGroupArmy;
+class ControlPoolsGP;
+class ControlStageBase;
+class CoreMainGameHelper;
+class CountTimeFinish;
+class EffectOnUnit;
+class ElementInfoSpawnUnit;
+class InfoDoorData;
+class InfoMySelf;
+class JoystickBase;
+class ManagerCollision;
+class ManagerInfoUnit;
+class MotionUpdateSystem;
+class OtherHelpUnit;
+class PathfindingGridSetup;
+class SkillUpdateUnitSystem;
+class SpeechUnit;
+class StaminaUnitSystem;
+class SystemKoTrungUnit;
+class SystemUpdatePathfindingUnit;
+class UnitAreaJoinSystem;
+class UnitFindTargetSystem;
+class UnitTalkSystem;
+struct AllInfoGuns;
+struct AllInfoItemDie;
+struct AllInfoSurfaceAreaData;
+struct BaseUnitData;
+struct DamageIntoUnit;
+struct InfoUnitData;
+struct UnitHpData;
+struct InfoAttackUnit;
+struct InfoBlow;
+struct InfoBtnSkillUnit;
+struct InfoDoor;
+struct InfoEnemyWave;
+struct InfoItemDieData;
+struct InfoSkillAttackAdd;
+struct InfoSkillUnit;
+struct InfoSkillUnitData;
+struct PathfindingInBgData;
+namespace engine {
+class Camera;
+}
+
+// A battle without its game: who is on the field, the systems that move them, and the fixed order in which
+// one step runs those. Units tell it what happens through the hooks at the end, which MainGamePlay fills with
+// the game's rules, sounds, effects and HUD; everybody reaches it as MainGamePlay::Instance.
+//
+// Units are known by keys above 0. Whoever remembers a unit across steps keeps the key and asks GetUnitDic.
+class BattleMainGame : public engine::Component {
+public:
+    BattleMainGame();
+    ~BattleMainGame() override;
+
+    // Set in the scene.
+    engine::Curve curveY_Up, curveY_Down;     // of jumps and throws
+    engine::Ref<engine::Object> handTutPerk;  // the template of the hand over a touch skill
+    engine::Ref<engine::Object> parentCamera;
+    engine::Ref<CameraShake> cameraShake;
+    engine::Ref<JoystickBase> joystickInput;
+    engine::Ref<ControlStageBase> controlStage;
+    engine::Ref<ControlPoolsGP> controlPoolsGP;
+    engine::Ref<engine::Object> trViewSelectUnit;  // the marker over the steered unit
+    FIELDS(BattleMainGame, curveY_Up, curveY_Down, handTutPerk, parentCamera, cameraShake, joystickInput,
+           controlStage, controlPoolsGP, trViewSelectUnit)
+
+    static constexpr float deltaTime = BattleClock::kStepSeconds;
+    static inline bool hasTutorial = false;  // a lesson runs in this battle
+
+    // What the attacks of each side can hit, as masks of physics layers.
+    static constexpr unsigned layerMaskOfBuffAlly = 1u << Config::LAYER_MASK_ALLY;
+    static constexpr unsigned layerBlockLand = 1u << Config::LAYER_MASK_BLOCK_LAND;
+    static constexpr unsigned layerArea = 1u << Config::LAYER_MASK_SURFACE_AREA;
+    static constexpr unsigned layerAreaUnit =
+        1u << Config::LAYER_MASK_ZOMBIE | 1u << Config::LAYER_MASK_ENEMY | layerMaskOfBuffAlly | layerArea;
+    static constexpr unsigned layersOfAllies = layerMaskOfBuffAlly | 1u << Config::LAYER_MASK_BARRIER_ALLY;
+    static constexpr unsigned layersOfEnemies =
+        1u << Config::LAYER_MASK_ENEMY | 1u << Config::LAYER_MASK_BARRIER_ENEMY;
+    static constexpr unsigned layersOfZombies =
+        1u << Config::LAYER_MASK_ZOMBIE | 1u << Config::LAYER_MASK_BARRIER_ZOMBIE;
+    static constexpr unsigned layerMaskOfDameSoul = layerAreaUnit, layerMaskDamageAllUnit = layerAreaUnit;
+    static constexpr unsigned layerMaskDamageAll =
+        layersOfAllies | layersOfEnemies | layersOfZombies | layerArea;
+    static constexpr unsigned layerMaskOfDameZombieRangeNotArea = layersOfAllies | layersOfEnemies;
+    static constexpr unsigned layerMaskOfDameAllyRangeNotArea = layersOfZombies | layersOfEnemies;
+    static constexpr unsigned layerMaskOfDameEnemyRangeNotArea = layersOfZombies | layersOfAllies;
+    static constexpr unsigned layerMaskOfDameZombieMelee = layerMaskOfDameZombieRangeNotArea | layerArea,
+                              layerMaskOfDameZombieRange = layerMaskOfDameZombieMelee,
+                              layerMaskOfDameZombieMeleeNotBase = layerMaskOfDameZombieMelee;
+    static constexpr unsigned layerMaskOfDameAllyMelee = layerMaskOfDameAllyRangeNotArea | layerArea,
+                              layerMaskOfDameAllyRange = layerMaskOfDameAllyMelee,
+                              layerMaskOfDameAllyMeleeNotBase = layerMaskOfDameAllyMelee;
+    static constexpr unsigned layerMaskOfDameEnemyMelee = layerMaskOfDameEnemyRangeNotArea | layerArea,
+                              layerMaskOfDameEnemyRange = layerMaskOfDameEnemyMelee,
+                              layerMaskOfDameEnemyMeleeNotBase = layerMaskOfDameEnemyMelee;
+
+    // ---- BattleMainGame.cpp: what it owns, and the tables of the whole battle
+
+    void OnCreate() override;
+    void OnDisable() override;
+    virtual void Init();
+
+    std::unique_ptr<CountTimeFinish> countTimeFinishSystem;
+    std::unique_ptr<ControlGroupArmy> controlGroupArmy;
+    std::unique_ptr<CoreMainGameHelper> coreMainGameHelper;
+    std::unique_ptr<UnitFindTargetSystem> unitFindTargetSystem;
+    std::unique_ptr<AwarenessUnitSystem> awarenessUnitSystem;
+    std::unique_ptr<MotionUpdateSystem> motionUpdateSystem;
+    std::unique_ptr<CheckMoveCollSystem> checkMoveCollSystem;
+    std::unique_ptr<SystemKoTrungUnit> systemKoTrung;  // keeps units from standing in each other
+    std::unique_ptr<CheckBeHitSystem> checkBeHitSystem;
+    std::unique_ptr<StaminaUnitSystem> staminaUnitSystem;
+    std::unique_ptr<BulletMoveSystem> bulletMoveSystem;
+    std::unique_ptr<SkillUpdateUnitSystem> skillUpdateUnitSystem;
+    std::unique_ptr<BoPhatSkillUpdateSystem> boPhatSkillUpdateSystem;  // emitters of bullets
+    std::unique_ptr<UnitAreaJoinSystem> unitAreaJoinSystem;
+    std::unique_ptr<UnitTalkSystem> unitTalkSystem;
+    std::unique_ptr<CheckSelectControlUnitSystem> checkSelectControlUnitSystem;
+    std::unique_ptr<PathfindingGridSetup> pathfindingGridSetup;
+    std::unique_ptr<SystemUpdatePathfindingUnit> pathfinding;
+    ManagerInfoUnit* managerInfoUnit = nullptr;
+
+    // Never none after Init: a table whose file is missing is empty.
+    const AllInfoGuns* allInfoGuns = nullptr;
+    const AllInfoItemDie* allInfoItemDie = nullptr;
+    const AllInfoItemDie* allInfoPartDieExplosion = nullptr;
+    const InfoSkillAttackAdd* infoSkillAttackAdd = nullptr;
+    std::unique_ptr<AllInfoSurfaceAreaData> allInfoSurfaceAreaData;
+
+    const InfoItemDieData* GetInfoItemDieData(int idUnit) const;
+    const InfoItemDieData* GetInfoItemDieExplosionData(int idUnit) const;
+    // From the unit's own lists, or with isDataOutMy from the added ones. An index that is not there gives
+    // the all-zero record and a line in the log.
+    int GetIndexInfoAttackUnit(const InfoUnitData& infoUnit, int idAttack, bool isDataOutMy) const;
+    const InfoAttackUnit& GetInfoAttackUnit(const InfoUnitData& infoUnit, int index, bool isDataOutMy) const;
+    int GetIndexInfoSkillUnit(const InfoUnitData& infoUnit, int idSkill, bool isDataOutMy) const;
+    const InfoSkillUnit& GetInfoSkillUnit(const InfoUnitData& infoUnit, int index, bool isDataOutMy) const;
+
+    // ---- BattleMainGame.Step.cpp
+
+    virtual void UpdateInBattle(float deltaTime);
+    void ActiveCeasefire();
+
+    double timePlayBattle = 0;
+    // What the step walks. Things enter these lists themselves; those whose object is inactive are skipped.
+    std::vector<BrainUnit*> listBrainUnit;                // of the units in battle, the oldest first
+    std::vector<BulletController*> listBulletController;  // in flight
+    std::vector<BaseArea*> listBaseArea;                  // all that were ever made
+    std::vector<ManagerCollision*> listManagerCollision;
+    std::vector<EffectOnUnit*> listEffectOnUnit;
+    std::vector<SpeechUnit*> listSpeechUnit;
+
+    // ---- BattleMainGame.Registry.cpp
+
+    void SetupCountDicCountUnit();
+    void AddDicUnitAll(BaseUnit* unit, int keyDicUnit);  // a key of 0 or less asks for a fresh one
+    BaseUnit* GetUnitDic(int keyDicUnit) const;          // none for a key that is not there
+    void RemoveDicUnitAll(int keyDicMain);
+    void AddBrainUnitIntoList(BrainUnit* brain);
+    void RemoveBrainUnitList(BrainUnit* brain);
+
+    void AddUnitInBattle(int key, bool isBaseNormal, int indexTag, int idUnit, bool isFly, bool isMount,
+                         bool isLinkedMount, bool isOnMount = false);
+    void RemoveBattle(int key, int indexTag, int idUnit, bool isFly, bool isBaseNormal, bool isMount);
+    void AddMountBattle(int key);
+    void RemoveMountBattle(int key);
+    void AddCountUnit(int idUnit, int indexTag);
+    void RemoveCountUnit(int idUnit, int indexTag);
+    int GetCountUnit(int idUnit, int indexTag) const;  // enemies and zombies are counted together
+    void AddListEnemyInBattle(int key, int indexTag);
+    void RemoveListEnemyInBattle(const BaseUnit* unit);
+
+    // Keys, by army group.
+    const std::vector<int>& GetListBase(int idGroup) const;
+    const std::vector<int>& GetListUnit(int idGroup) const;  // all but the bases
+    const std::vector<int>& GetListAllUnit(int idGroup) const;
+    const std::vector<int>& GetListUnitGround(int idGroup) const;
+    const std::vector<int>& GetListUnitFly(int idGroup) const;
+    void GetListFindTargetUnit(std::vector<int>& listResult, int idGroupCheck, float rangFindTargetFly) const;
+
+    void AddInfoVatThe(int key, InfoMySelf* body);  // vật thể: body
+    InfoMySelf* GetInfoVatThe(int key) const;
+    void RemoveItemVat(int key);
+    void AddArea(BaseArea* area);
+    void RemoveArea(BaseArea* area);
+    void ActiveAreaOnBattle(const BaseArea* area);
+
+    void FirstSpawmUnitPlayer();
+    void UnitUseGun(int key, int idGun);
+    void ActiveSkillUnitLink(std::span<const int> keys, int keyTarget, const InfoSkillUnitData& skill,
+                             const DamageIntoUnit& infoDamage, const InfoBlow& infoAttack,
+                             engine::Vec3 posTarget, float delayPerLink);
+
+    std::unordered_map<int, BaseUnit*> dicCountUnit;  // in no order: walk listBrainUnit instead
+    int countDicCountUnit = 0;                        // the last key handed out
+    std::vector<int> listEnemyInBattle;
+    std::vector<int> listUnitMount;      // that nobody rides
+    std::vector<BaseArea*> listSurface;  // on the ground now
+    bool isFirstSpawmUnitPlayer = false;
+    engine::Event<> actionActiveFirstSpawm;
+
+    // ---- BattleMainGame.SpawnQueue.cpp: what is ordered during a step comes at its end
+
+    void AddElementInfoSpawnUnit(const InfoEnemyWave& infoUnit, int indexInAmount, engine::Vec3 posStart,
+                                 engine::Vec3 posFinal, int idUnit, int typeAppearSummon,
+                                 int typeSkillSummonUnit, int countClone, float addStatCloneHp,
+                                 float addStatCloneAtk, float addStatCloneSpeed, float addStatCloneAtkSpeed,
+                                 float addStatCloneSize, float sizeUnitMainSummon, float delayTime);
+    void AddElementInfoSpawnUnit(int idUnit, engine::Vec3 posStart, int idGroup);
+    void CreateUnitSoulSkill(bool isRight, int idGroupAtk, int idItemDrop, engine::Vec3 startPos,
+                             engine::Vec3 posTarget, int typeItemMove, float timeMoveItem,
+                             int typeItemUnitMove, float speedMoveItem, const DamageIntoUnit& infoDamage,
+                             const InfoBlow& infoAttackUnit, float delayTime, float kcXCompareStart,
+                             float kcYCompareStart, float timeActiveDMG);
+    void AddElementInfoSpawnSurfaceArea(float delayTime, int idSurface, engine::Vec3 pos, bool isNow,
+                                        int level, int idSwichFrom, float timeHideAdd, int indexImg = -1,
+                                        float countTimeBeforeAreaSave = -1, float countTimeSwichAreaSave = -1,
+                                        BaseArea* firstSwichArea = nullptr);
+    bool isClearAllEnemyUnit() const;  // none lives, and none is ordered
+    engine::Vec3 GetPosSpawnUnit(int idPos) const;
+
+    void SpawnBulletUnit(int idGun, int idBulletGun, engine::Vec2 scale, const DamageIntoUnit& infoDamage,
+                         engine::Vec3 startBullet, engine::Vec2 directionHit, float angle, float speedBullet,
+                         int raceUnitFire, unsigned layoutTarget);
+    // Stops the bullets of one side, or with isIgnore those of all others; below 0 every one.
+    void ClearBullet(int indexTag, bool isIgnore);
+
+    int countEnemyWaitSpawn = 0;  // ordered and not yet due
+
+    // ---- BattleMainGame.Moves.cpp and BattleMainGame.Mounts.cpp
+
+    void LoadPath(int idBg);
+    void LoadInfoPath(const PathfindingInBgData* data);
+    static constexpr bool CheckCanMove(int typeMove, int typeNodeCheck) {
+        return typeNodeCheck == TypeManager::NODE_FINDPATH_GROUND ||
+               typeNodeCheck == TypeManager::NODE_FINDPATH_FIRE ||
+               (typeNodeCheck == TypeManager::NODE_FINDPATH_WATER &&
+                typeMove != TypeManager::TYPE_UNIT_MOVE_GROUND);
+    }
+    static void CheckCameraFollow(float& x, float& y);   // keeps the view inside the stage
+    int GetTypeNodeFindingpath(engine::Vec3 pos) const;  // -1 outside the grid
+    // The same, and the middle of that cell.
+    int GetInfoNodeFindingpath(engine::Vec3 pos, engine::Vec2& posNode) const;
+    // A cell that the unit can walk to, as far away as the half sizes allow; else its own place.
+    engine::Vec3 GetPosInRange(const BaseUnit* unit, int halfX, int halfY) const;
+    void ActiveLinkMount(int keyMount, int keyRider);
+
+    bool isMapPathfinding = true;
+
+    // ---- rules/BattleMainGame.Outcome.cpp
+
+    bool CheckDieUnitToCheckFinishGame(BaseUnit* unit);  // true when this death has ended the battle
+    bool isFinalWave() const;
+    void ActiveSaveCompleteMap();
+    void CreateDoorCompleteStage();
+    void AddInfoDoor(const InfoDoor& door);
+
+    bool isShowPosrtNext = false;  // the door out of a world's stage is open
+    bool isSaveCompleteMap = false;
+    std::vector<InfoDoorData> listDoorCompleteStage;
+
+    // ---- steering/BattleMainGame.Steering.cpp: one hero under the player's hand
+
+    void UpdateCheckSelectUnitControl();
+    void SetActiveControlUnit(int key);
+    void TriggerActiveControlUnit();
+    void ActiveKeyControlUnit(int key);
+    void UnActiveKeyControlUnit();
+    void SetUnActiveControlUnit();
+    void CheckActiveBtnControlDongBo();  // đồng bộ: in step with the battle
+    void SetInfoBtnSkillControlUnitUI(BtnAttackControlUnitUI* btnAttack,
+                                      const std::vector<engine::Ref<BtnSkillControlUnitUI>>& listBtnSkill);
+    engine::Vec3 GetMouseWorldPosition(engine::Vec2 screenPoint) const;
+    virtual void ActiveAutoSpawnUnit();
+    virtual void UnActiveAutoSpawnUnit();
+    virtual void ActiveBtnA();
+    virtual void ActiveBtnSkill(int keySkill);
+
+    bool isCanSelectUnitControl = false;
+    int keyUnitControlTrigger = -1;  // chosen by the last tap, taken in the next step
+    bool isTriggerControlUnit = false;
+    int keyUnitControl = -1, keyMainDicPlayerControl = -1;
+    int modeControlUnit = TypeManager::MODE_CONTROL_UNIT_AUTO_ATTACK;
+    bool isTriggerBtnA = false, isTriggerBtnSkill = false;
+    int keySkillActiveControl = 0;
+    int countAtkControl = 1;  // the attack button goes round the unit's attacks
+    bool isActiveAutoSpawnUnit = false;
+
+    // ---- Hooks: what happens on the field
+
+    virtual void CheckAllyFear() {}
+    virtual void ActiveCollMountWild(int keyMount, int keyRider) { ActiveLinkMount(keyMount, keyRider); }
+    virtual void SetInfoCreateUnitSoulSkill(int /*idItemDrop*/, bool /*isRight*/, engine::Vec3& /*start*/) {}
+    virtual void CreateEffect(int /*keyDicMain*/, int /*idUnit*/, bool /*isAttack*/, int /*index*/,
+                              bool /*isHit*/, engine::Vec3 /*pos*/, bool /*isRight*/, int /*indexEvent*/) {}
+    virtual void SpawnEffectAtk(int /*idEffect*/, float /*scale*/, engine::Vec3 /*pos*/, bool /*isRight*/) {}
+    virtual BulletController* CreateBulletControler(int /*idUnit*/, int /*idGun*/, float& /*speed*/) {
+        return nullptr;
+    }
+    virtual void SetInfoAnimSkillUnit(int /*idItemDrop*/, float /*timeMove*/, bool& /*isDamageAtEnd*/,
+                                      engine::Vec3& /*posLocalImg*/, engine::Vec2& /*scale*/,
+                                      BaseUnitData& /*baseUnitData*/, OtherHelpUnit* /*otherHelpUnit*/,
+                                      const DamageIntoUnit& /*infoDamage*/) {}
+    virtual void ActiveStepUnitMove(BaseUnit* unit);  // a footstep, which may cost stamina
+    virtual void ActiveAttackUnit(BaseUnit*, bool /*isAttack*/, int /*index*/, int /*indexEvent*/) {}
+    virtual void ActiveUnitBeHit(BaseUnit*, const DamageIntoUnit&) {}
+    virtual void ActiveUnitBeHitToDie(BaseUnit*, const DamageIntoUnit&) {}
+    virtual void ActiveReloadBullet(int /*keyDicMain*/) {}
+    virtual void SoundUnitDie(BaseUnit*, const DamageIntoUnit&) {}
+    virtual void SoundUnitBeHit(BaseUnit*, const DamageIntoUnit&) {}
+    virtual void SoundReloadGun(int /*idBullet*/) {}
+    virtual void SoundBulletFire(int /*idGun*/) {}
+    virtual void SoundExplosionVehicle() {}
+
+    // ---- Hooks: the player's side
+
+    virtual void PauseGame() {}
+    virtual void ResumeGame() {}
+    virtual void AddRage(int /*value*/) {}
+    virtual void UpdateTriggerAddRage() {}
+    virtual bool CheckHasSkillInScroll(int /*indexSkill*/) { return false; }
+    virtual void AddBtnSkillUnit(engine::Delegate<void(const InfoBtnSkillUnit&)>, const InfoBtnSkillUnit&) {}
+    virtual void RemoveBtnSkillUnit(int /*indexSkill*/) {}
+    virtual bool CheckShowTutPerk() { return false; }
+    virtual engine::SpriteRef GetSpriteIconSkill(int /*indexPerk*/, int /*idUnit*/) { return {}; }
+    virtual void ActiveUIControl() {}
+    virtual void UnActiveUIControl() {}
+    virtual void ActiveUIReloading() {}
+    virtual void ReloadingUIDone() {}
+    virtual void UpdateUIInfoHP(const UnitHpData&) {}
+    virtual void UpdateUIInfoGun(int /*indexBullet*/, float /*bonusRideReducBulletFire*/) {}
+    virtual void UpdateUIInfoCdReloadGun(float /*shareLeft*/) {}
+
+    // ---- Hooks: runs through a world. The empty ones are for the screens of such a run.
+
+    virtual void ActiveWorldLose();
+    virtual void ActiveSlowWorldComplete();
+    virtual void ShowRewardCompleteStage();
+    virtual void ActiveCompleteClearStageModeAutoAttack();
+    virtual void CompleteNextStageInWorld() {}
+    virtual void ActiveCompleteStageInWorld() {}
+    virtual void ActiveEndWorld() {}
+    virtual void OpenShowPickAbilitiesSkillArmory() {}
+    virtual void ActiveCompletePickSkillArmory() {}
+    virtual void RefeshBonusByAbilitiesSkill() {}
+    virtual void ActiveGoldStart(int /*gold*/) {}
+    virtual void AddCurrenciGold(int /*amount*/) {}
+
+protected:
+    // Calls UpdateMe of each entry whose object is active. Those who join meanwhile wait for the next walk.
+    template <class List>
+    static void UpdateActive(const List& list, float seconds) {
+        for (size_t i = 0, length = list.size(); i < length && i < list.size(); ++i)
+            if (list[i] && list[i]->GetObject()->ActiveInHierarchy()) list[i]->UpdateMe(seconds);
+    }
+
+private:
+    // The phases of a step, in BattleMainGame.Step.cpp unless they have a file of their own above.
+    class Step;
+    friend class Step;
+    std::unique_ptr<Step> mStep;
+
+    void UpdateListElementInfoSpawnUnit();
+    ElementInfoSpawnUnit& GetElementInfoSpawnUnit();
+    void UnitUpdateMoveInMain(BaseUnit& unit, engine::Vec2 directionMove, engine::Vec2 offsetMove);
+    void UnitUpdateLinkMount(BaseUnit& mount);
+    void UnitUpdateJoinDoor(const BaseUnit& unit);
+    void UpdateCheckLinkMount();
+
+    std::map<int, int> dicCountUnitAlly, dicCountUnitZombie;  // by unit id
+    std::unordered_map<int, InfoMySelf*> dicInfoUnit;
+    std::vector<std::unique_ptr<ElementInfoSpawnUnit>> listElementInfoSpawnUnit;
+    std::vector<std::unique_ptr<ElementInfoSpawnUnit>> listElementInfoSpawnUnitSave;  // spent, to be reused
+    std::unique_ptr<InfoDoor> infoDoorCompleStage;
+};

@@ -1,0 +1,49 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Delegate.h"
+
+// The countdowns of one battle. They advance with its fixed step, so they stand still while it is paused, and
+// they vanish with it. Each is known by a key above 0, which is handed out again once the countdown is over.
+// Most owners keep a KeyedTimer in place of the key.
+class CountTimeFinish : public engine::Referable {
+public:
+    using OnComplete = engine::Delegate<void(int key)>;
+    using OnUpdate = engine::Delegate<void(int key, float shareLeft)>;  // from just below 1 down to 0
+
+    static inline engine::Ref<CountTimeFinish> mInstance;
+
+    void Init();
+    void Destroy();  // from then on nothing starts: SetInfo gives the key 0
+
+    // Starts a countdown. A loop keeps its first period, unless mTimeRdMin is not 0: then each later one is
+    // drawn between the two bounds.
+    int SetInfo(float mTime, OnComplete mOnComplete, OnUpdate mOnUpdate = nullptr, bool loop = false,
+                float mTimeRdMin = 0, float mTimeRdMax = 0);
+    // Ends it without a call. Keys that are not running are ignored.
+    void Stop(int pKeyDic);
+    // Calls back from the newest countdown to the oldest. Callbacks may start and stop any of them.
+    void UpdateMe(float deltaTime);
+    int CountRunning() const;
+
+private:
+    struct Countdown {
+        float elapsedTime = 0, timeTarget = 0, inverseTimeTarget = 0;
+        float timeRdMin = 0, timeRdMax = 0;
+        bool loop = false;
+        bool triggerRemove = true;  // over or stopped; its key is freed in the next step
+        OnComplete onComplete;
+        OnUpdate onUpdate;
+    };
+
+    Countdown* Find(int key);
+    int GetKeySet();
+    void Advance(int key, float deltaTime);
+    void Finish(int key);
+    void RemoveList(size_t indexList);
+
+    std::vector<Countdown> mByKey;  // at key - 1
+    std::vector<int> mListActive;   // keys, in the order of the walk
+    std::vector<int> mListSave;     // freed keys, the oldest first
+    bool mDestroyed = false;
+};

@@ -1,0 +1,198 @@
+#pragma once
+#include <map>
+#include <vector>
+
+#include "battle/loop/BattleMainGame.h"
+#include "units/effects/KeyedTimer.h"
+
+class AnimSpineEffectPlay;
+class AnimSpinePlay;
+class AnimationUnitBase;
+class AnimationUnitSkillBase;
+class BackgroundGamePlay;
+class ControlTutorialGP;
+class ControlUIGamePlay;
+class FXPartSpread;
+class GoldDrop;
+class InfoBtnSpawm;
+class PartDrop;
+class SkillBoomItem;
+class TargetPosDrag;
+class TouchMap;
+class UpdateZ;
+namespace engine {
+class SpriteRenderer;
+}
+
+// The controller of the scene "GamePlay": starts the battle, makes its time, and holds the game's rules of
+// food, rage, winning and losing. Figures move with every frame; all else moves in steps of 0.02 s, at most
+// one a frame, so a slow device gets a slower battle and never a different one.
+class MainGamePlay final : public BattleMainGame {
+public:
+    static inline engine::Ref<MainGamePlay> Instance;  // the newest one; an older one is destroyed
+
+    engine::Ref<ControlUIGamePlay> controlUI;
+    engine::Ref<TouchMap> touchMap;
+    engine::Ref<TargetPosDrag> targetPosDrag;
+    engine::Ref<ControlTutorialGP> controlTut;  // gone in a battle without a lesson
+    FIELDS_WITH_BASE(MainGamePlay, BattleMainGame, controlUI, touchMap, targetPosDrag, controlTut)
+
+    // Boss battles and those between players have neither a truck nor food and rage.
+    static bool IsArmyBattle() {
+        return Config::typeModeInGame == Config::TYPE_MODE_BOSS ||
+               Config::typeModeInGame == Config::TYPE_MODE_DESTROY_BARRIER_PVP;
+    }
+    static bool IsMission() {
+        return Config::typeModeInGame == Config::TYPE_MODE_DESTROY_BARRIER ||
+               Config::typeModeInGame == Config::TYPE_MODE_DESTROY_BARRIER_BONUS;
+    }
+
+    // ---- MainGamePlay.cpp: frames and steps
+
+    void Update() override;
+    void OnPause(bool paused) override;
+    void UpdateInBattle(float deltaTime) override;
+    void PauseGame() override;
+    void ResumeGame() override;
+    void TestActiveInputEvent();  // for developers: the space key makes and ends a ceasefire
+
+    // Things enter these lists when they are first enabled and stay; inactive ones are skipped.
+    std::vector<AnimationUnitBase*> listSpineUnit;  // advanced by the frame, all others by the step
+    std::vector<AnimationUnitSkillBase*> listAniamtionUnitSkillUnit;
+    std::vector<AnimSpinePlay*> listAnimSpinePlay;
+    std::vector<AnimSpineEffectPlay*> listAnimSpineEffectPlay;
+    std::vector<FXPartSpread*> listFXPartSpread;
+    std::vector<GoldDrop*> listGoldDrop;
+    std::vector<SkillBoomItem*> listSkillBoomItem;
+    std::vector<PartDrop*> listPartDrop;
+    std::vector<engine::Ref<UpdateZ>> listUpdateZ;
+    std::vector<engine::Ref<InfoBtnSpawm>> listInfoBtnSpawm;
+    float countTimeDeltaNeed = 0;  // frame time that no step has used yet
+
+    // ---- MainGamePlay.Start.cpp
+
+    void OnCreate() override;
+    void OnStart() override;
+    void Init() override;
+    bool IsSetUp() const { return mIsSetUp; }  // never, when the stage can't be played
+
+    static constexpr engine::Vec3 posBarrierAlly{-8.44f, -0.71f, -500};  // of the truck
+    engine::Ref<engine::Object> posSpawmAlly;                            // where heroes leave it
+    BaseUnit* baseUnitA = nullptr;                                       // the truck
+    BaseUnit* baseUnitZ = nullptr;                                       // the devils' barrier
+    engine::Ref<BackgroundGamePlay> bgGame;
+
+    // ---- rules/MainGamePlay.Outcome.cpp
+
+    bool CheckFinishGame() const;  // one side has no base left
+    void CheckWinGame(const BaseUnit* dead);
+    void CheckLoseGame(const BaseUnit* dead = nullptr);
+    void SetupWin();
+    void SetupLose();
+    void ReviceBaseAlly();
+    void AddKillEnemy(int idDataUnit, int amount) { mKillsCount[idDataUnit] += amount; }
+    void AddUseUnit(int idDataUnit, int amount) { mUseUnitCount[idDataUnit] += amount; }
+    void AddBonusIndex(int amount) { indexBonusCount += amount; }
+    void ActiveSpecialWave();
+    void AcativeIsBossMission() { isBossMission = true; }
+    // A piece of the fallen barrier, which bursts when the truck drives through it.
+    void AddObjExplosionVehicleFinish(engine::SpriteRenderer* wreckage);
+
+    enum class Outcome { Open, Won, Lost };
+    Outcome outcome = Outcome::Open;
+    bool isActivePopupFinish = false;
+    bool isDieVehicleAlly = false;
+    bool mActiveSpecialWave = false, isBossMission = false;
+    std::map<int, int> mKillsCount, mUseUnitCount;
+    int indexBonusCount = 0;
+
+    // ---- rules/MainGamePlay.Energy.cpp: food (energy), rage and power-ups
+
+    void AddEnergy(int value);
+    void AddRage(int value) override;
+    void UpdateTriggerAddRage() override;
+    bool CheckEnergy(int cost) const { return countEnergy >= cost; }
+    bool CheckRage(int cost) const { return countRage >= cost; }
+    void UsePowerUp(int id);
+
+    int countEnergy = 0, countRage = 0;
+    float timeUpEnergy = 2;                             // seconds for one point
+    engine::Event<int> ActionAddEnergy, ActionAddRage;  // with the new amount
+    float ratePWCdSpawn = 1, bonusCountdown = 1;        // how fast the buttons cool down
+    float ratePWRegen = 1;
+    float timeActivePowerUp = 0;  // of the one used last
+    std::vector<int> listPowerupActive;
+    engine::Event<> ActivePWDMG, ActivePWSpeed, ActivePWProtect;
+
+    // ---- effects/MainGamePlay.Effects.cpp
+
+    void CreateEffect(int keyDicMain, int idUnit, bool isAttack, int index, bool isHit, engine::Vec3 pos,
+                      bool isRight, int indexEvent) override;
+    void SpawnEffectAtk(int idEffect, float scale, engine::Vec3 pos, bool isRight) override;
+    BulletController* CreateBulletControler(int idUnit, int idGun, float& speed) override;
+    void SetInfoAnimSkillUnit(int idItemDrop, float timeMove, bool& isDamageAtEnd, engine::Vec3& posLocalImg,
+                              engine::Vec2& scale, BaseUnitData& baseUnitData, OtherHelpUnit* otherHelpUnit,
+                              const DamageIntoUnit& infoDamage) override;
+    void ActiveFanSkill(bool isActive);
+
+    bool isFanActive = false;  // the truck's rage blows over the field
+    engine::Event<bool> actionFanActive;
+    bool isFearAlly = false;
+    engine::Event<bool> ActionFearAlly;
+
+    // ---- effects/MainGamePlay.Sounds.cpp
+
+    void ActiveStepUnitMove(BaseUnit* unit) override;
+    void ActiveAttackUnit(BaseUnit* unit, bool isAttack, int index, int indexEvent) override;
+    void ActiveUnitBeHit(BaseUnit* unit, const DamageIntoUnit& infoDamage) override;
+    void ActiveUnitBeHitToDie(BaseUnit* unit, const DamageIntoUnit& infoDamage) override;
+    void SoundExplosionVehicle() override;
+    void ActiveSoundBodyFall(int key);
+
+    // ---- effects/MainGamePlay.Hud.cpp
+
+    bool CheckHasSkillInScroll(int indexSkill) override;
+    void AddBtnSkillUnit(engine::Delegate<void(const InfoBtnSkillUnit&)> use,
+                         const InfoBtnSkillUnit& info) override;
+    void RemoveBtnSkillUnit(int indexSkill) override;
+    bool CheckShowTutPerk() override;
+    engine::SpriteRef GetSpriteIconSkill(int indexPerk, int idUnit) override;
+    void ActiveUIControl() override;
+    void UnActiveUIControl() override;
+    void ClickBtnSpawm() { actionStopTalk(); }
+
+    engine::Event<> actionStopTalk;  // ends all calls for help
+
+    // ---- steering/BattleMainGame.Steering.cpp
+
+    void SetupControlUnit();
+
+private:
+    void UpdateRieng(float frameTime);  // riêng: apart from the step
+    void UpdateCoreGame(float deltaTime);
+
+    engine::Routine Start();
+    bool SetupInfo();
+    void SetupBaseOnMap();
+    void SetInfoModeGame();
+    void CheckTutorial();
+
+    int CountStars() const;
+    void DriveOff();
+    void UpdateOnFinish();
+
+    void SetupEnergy();
+    void UpdateEnergy(float deltaTime);
+    void ActivePWQuicken();
+    void ActivePWRegen();
+    void CompPWQuicken();
+    void CompPWRegen();
+    void SpawnFoodOnMap();
+
+    bool mIsSetUp = false;
+    std::vector<engine::Ref<engine::SpriteRenderer>> listObjFinishExplosion;
+    bool isCheckUpdateOnFinish = false;
+    float countTimeUpEnergy = 0;
+    bool triggerActiveAddRage = false;
+    KeyedTimer mQuickenTimer, mRegenTimer, mFoodTimer;
+};
