@@ -1,7 +1,28 @@
 #include "model/design/unit/InfoUnitData.h"
 
-InfoUnitData::InfoUnitData(const InfoUnit& basedata)
-    : basedata(basedata),
-      atkMeleeBase(basedata.atkMeleeBase),
-      atkRangeBase(basedata.atkRangeBase),
-      rankUnit(basedata.rank) {}
+#include "model/design/Rows.h"
+
+InfoUnitData::InfoUnitData(const InfoUnit& design) : basedata(design) {
+    isCanControl = design.isCanControl;
+    rankUnit = design.rank;
+    typeMoveUnit = design.typeMove;
+    combatType = design.combatType;
+    arrIndexSlotSkillAddActive.resize(design.arrIdSlotSkillAdd.size());
+    atkMeleeBase = atkMeleeBaseNotMultiWepaon = atkMeleeBaseNotMultiWepaonAbility = design.atkMeleeBase;
+    atkRangeBase = atkRangeBaseNotMultiWepaon = atkRangeBaseNotMultiWepaonAbility = design.atkRangeBase;
+    atkToMeleeUnit = design.atkToMeleeUnit;
+    atkToRangedUnit = design.atkToRangedUnit;
+    atkToFlyUnit = design.atkToFlyUnit;
+    atkToNomralUnit = design.atkToNomralUnit;
+    atkToBossUnit = design.atkToBossUnit;
+    kcAutoFindX = design.rangeAttackX;
+    kcAutoFindY = design.rangeAttackY;
+    kcFindTargetX = design.kcFindTargetX;
+    kcFindTargetY = design.kcFindTargetY;
+    critDmg = design.critDmg;
+    knockBackResist = design.knockBackResist;
+}
+
+int InfoUnitData::GetIndexInfoSkillUnit(int id) const {
+    return IndexOfRow(basedata.arrInfoSkillUnit, &InfoSkillUnit::id, id);
+}
