@@ -8,15 +8,15 @@
 // The first row of a table whose member has the value: design records are short lists, looked up by their
 // ids.
 
-template <class Row, class Value>
-int IndexOfRow(const std::vector<Row>& rows, Value Row::*member, Value value) {  // -1 for none
+template <class Row, class Owner, class Value>
+int IndexOfRow(const std::vector<Row>& rows, Value Owner::*member, Value value) {  // -1 for none
     for (size_t i = 0; i < rows.size(); ++i)
         if (rows[i].*member == value) return int(i);
     return -1;
 }
 
-template <class Row, class Value>
-const Row* FindRow(const std::vector<Row>& rows, Value Row::*member, Value value) {
+template <class Row, class Owner, class Value>
+const Row* FindRow(const std::vector<Row>& rows, Value Owner::*member, Value value) {
     int index = IndexOfRow(rows, member, value);
     return index >= 0 ? &rows[size_t(index)] : nullptr;
 }
