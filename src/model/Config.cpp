@@ -121,8 +121,3 @@ Vec2 Config::GetDirectionByDirection(Vec2 direction, float bonusX) {
 std::vector<int> Config::GetListRd(int length, int indexGet) {
     return ConfigMethod::GetListRd(length, indexGet);
 }
-
-// No analytics service is started yet.
-bool Config::LogEvent(const std::string&, bool) { return false; }
-bool Config::LogEvent(const std::string&, const std::string&, const std::string&, bool) { return false; }
-bool Config::LogEvent(const std::string&, const std::string&, int, bool) { return false; }

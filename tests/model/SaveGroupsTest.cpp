@@ -17,7 +17,7 @@
 #include "model/truck/FoodGuyData.h"
 #include "model/truck/VehicleData.h"
 #include "model/wallet/CurrenciesGroup.h"
-#include "services/cloud/StorageGameData.h"
+#include "services/cloud/backup/StorageGameData.h"
 
 using Utilities::Common::DateTimes;
 using Utilities::Pattern::Data::DataSaverContainer;

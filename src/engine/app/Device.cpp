@@ -1,7 +1,6 @@
 #include "engine/app/Device.h"
 
-#include <SDL_error.h>
-#include <SDL_misc.h>
+#include <SDL.h>
 #include <sys/utsname.h>
 
 #include "engine/base/Log.h"
@@ -17,6 +16,12 @@ std::string& PlatformName() {
     static std::string name = "Android";
     return name;
 }
+SDL_Haptic* OpenMotor() {
+    // Looking for one takes time, which a run without a window need not spend.
+    if (!SDL_GetKeyboardFocus() || SDL_InitSubSystem(SDL_INIT_HAPTIC) != 0) return nullptr;
+    SDL_Haptic* motor = SDL_NumHaptics() > 0 ? SDL_HapticOpen(0) : nullptr;
+    return motor && SDL_HapticRumbleInit(motor) == 0 ? motor : nullptr;
+}
 }  // namespace
 
 const std::string& Device::Platform() { return PlatformName(); }
@@ -31,6 +36,11 @@ bool Device::OpenUrl(const std::string& address) {
     if (SDL_OpenURL(address.c_str()) == 0) return true;
     Log::Error(std::string("The device can't open an address: ") + SDL_GetError());
     return false;
+}
+
+void Device::Vibrate(float strength, int milliseconds) {
+    static SDL_Haptic* const motor = OpenMotor();
+    if (motor) SDL_HapticRumblePlay(motor, strength, Uint32(milliseconds));
 }
 
 }  // namespace engine

@@ -17,7 +17,9 @@ std::string EscapeUrl(std::string_view text) {
 namespace {
 
 size_t Receive(char* data, size_t size, size_t count, void* body) {
-    static_cast<std::string*>(body)->append(data, size * count);
+    auto& received = *static_cast<std::string*>(body);
+    if (received.size() + size * count > HttpRequest::kMostBytes) return 0;
+    received.append(data, size * count);
     return size * count;
 }
 
@@ -33,33 +35,51 @@ std::string Encode(const HttpRequest::Fields& fields) {
 }  // namespace
 
 std::shared_ptr<HttpRequest> HttpRequest::Post(const std::string& address, const Fields& fields) {
-    return Start(address, &fields);
+    return Start(Method::Post, address, Encode(fields));
 }
-std::shared_ptr<HttpRequest> HttpRequest::Get(const std::string& address) { return Start(address, nullptr); }
+std::shared_ptr<HttpRequest> HttpRequest::Get(const std::string& address) {
+    return Start(Method::Get, address, {});
+}
+std::shared_ptr<HttpRequest> HttpRequest::PutJson(const std::string& address, std::string json) {
+    return Start(Method::Put, address, std::move(json));
+}
+std::shared_ptr<HttpRequest> HttpRequest::Delete(const std::string& address) {
+    return Start(Method::Delete, address, {});
+}
 
-std::shared_ptr<HttpRequest> HttpRequest::Start(const std::string& address, const Fields* fields) {
+std::shared_ptr<HttpRequest> HttpRequest::Start(Method method, const std::string& address,
+                                                std::string content) {
     static const int started = curl_global_init(CURL_GLOBAL_DEFAULT);
     (void)started;
     auto request = std::make_shared<HttpRequest>();
     // The thread keeps the request alive; whoever asked for it may forget it.
-    std::thread([request, address, isPost = fields != nullptr,
-                 form = fields ? Encode(*fields) : std::string()] {
-        request->Run(address, isPost ? &form : nullptr);
+    std::thread([request, method, address, content = std::move(content)] {
+        request->Run(method, address, content);
         request->mDone = true;
     }).detach();
     return request;
 }
 
-void HttpRequest::Run(const std::string& address, const std::string* form) {
+void HttpRequest::Run(Method method, const std::string& address, const std::string& content) {
     CURL* curl = curl_easy_init();
     char reason[CURL_ERROR_SIZE] = "";
     curl_easy_setopt(curl, CURLOPT_URL, address.c_str());
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-    if (form) {
-        curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(form->size()));
-        curl_easy_setopt(curl, CURLOPT_POSTFIELDS, form->data());
+    if (method == Method::Post || method == Method::Put) {
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(content.size()));
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDS, content.data());
     }
+    curl_slist* headers = nullptr;
+    if (method == Method::Put) {
+        headers = curl_slist_append(headers, "Content-Type: application/json");
+        curl_easy_setopt(curl, CURLOPT_HTTPHEADER, headers);
+        curl_easy_setopt(curl, CURLOPT_CUSTOMREQUEST, "PUT");
+        // Otherwise it would follow a redirection without its content.
+        curl_easy_setopt(curl, CURLOPT_POSTREDIR, long(CURL_REDIR_POST_ALL));
+    }
+    if (method == Method::Delete) curl_easy_setopt(curl, CURLOPT_CUSTOMREQUEST, "DELETE");
+    curl_easy_setopt(curl, CURLOPT_TIMEOUT, long(totalSeconds));
     curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
@@ -88,6 +108,7 @@ void HttpRequest::Run(const std::string& address, const std::string* form) {
     else
         mProgress = 1;
     curl_easy_cleanup(curl);
+    curl_slist_free_all(headers);
 }
 
 }  // namespace engine

@@ -20,6 +20,8 @@ public:
 
     static std::shared_ptr<HttpRequest> Post(const std::string& address, const Fields& fields);
     static std::shared_ptr<HttpRequest> Get(const std::string& address);
+    static std::shared_ptr<HttpRequest> PutJson(const std::string& address, std::string json);
+    static std::shared_ptr<HttpRequest> Delete(const std::string& address);
 
     bool IsDone() const { return mDone; }
     float Progress() const { return mProgress; }  // of the download, from 0 to 1
@@ -33,10 +35,13 @@ public:
 
     static inline int connectSeconds = 10;
     static inline int silentSeconds = 20;  // without a byte
+    static inline int totalSeconds = 60;
+    static constexpr size_t kMostBytes = 1 << 20;  // a longer answer fails
 
 private:
-    static std::shared_ptr<HttpRequest> Start(const std::string& address, const Fields* fields);
-    void Run(const std::string& address, const std::string* form);
+    enum class Method { Get, Post, Put, Delete };
+    static std::shared_ptr<HttpRequest> Start(Method method, const std::string& address, std::string content);
+    void Run(Method method, const std::string& address, const std::string& content);
 
     std::atomic<bool> mDone = false, mCancelled = false;
     std::atomic<float> mProgress = 0;

@@ -9,7 +9,8 @@ namespace Utilities::Common {
 struct ServerSetting {
     std::string timeAddress;
     std::string encryptKey;  // Base64
-    FIELDS(ServerSetting, timeAddress, encryptKey)
+    std::string databaseAddress, databaseToken;
+    FIELDS(ServerSetting, timeAddress, encryptKey, databaseAddress, databaseToken)
 
     static ServerSetting Get() {
         auto* setting = engine::Resources::Load<ServerSetting>("ServerSetting");

@@ -1,6 +1,7 @@
 #include "framework/net/WebRequest.h"
 
 #include "framework/common/Text.h"
+#include "framework/net/ForeignJson.h"
 #include "framework/time/waits/WaitUtil.h"
 
 namespace Utilities::Common {
@@ -52,14 +53,11 @@ WebRequest::RequestResult WebRequest::HandlePost(const engine::HttpRequest& requ
     }
     // Some answers are bare texts, such as the date.
     if (!result.text.starts_with('{') && !result.text.starts_with('[')) return result;
-    try {
-        auto node = engine::Json::parse(result.text);
-        result.error = TextOf(node, "result") == "error";
-        result.errorMessage = TextOf(node, "message");
-        if (!node.empty()) result.errorMessage += TextOf(node.front(), "message");
-    } catch (const engine::Json::exception& error) {
-        return fail(BreakPoint::JsonParseError, error.what());
-    }
+    engine::Json node = ParseForeignJson(result.text);
+    if (node.is_discarded()) return fail(BreakPoint::JsonParseError, "The reply is no JSON that can be read");
+    result.error = TextOf(node, "result") == "error";
+    result.errorMessage = TextOf(node, "message");
+    if (!node.empty()) result.errorMessage += TextOf(node.front(), "message");
     return result;
 }
 

@@ -9,10 +9,10 @@
 #include "model/GameData.h"
 #include "model/art/AssetsCollection.h"
 #include "model/settings/GameConfigGroup.h"
-#include "services/cloud/GameServices.h"
+#include "services/Services.h"
 #include "services/cloud/RFirebaseManager.h"
+#include "services/cloud/backup/GameServices.h"
 #include "services/server/ServerManager.h"
-#include "services/store/PaymentHelper.h"
 
 using Utilities::Common::Debug;
 
@@ -42,16 +42,11 @@ void GameInitializer::OnCreate() {
 void GameInitializer::Init() {
     if (std::exchange(mInitialized, true)) return;
     mLoadingTime = float(engine::Time::SinceStart());
-    ServerManager::Init();
     AssetsCollection::Init();
     InitGameServices();
 }
 
-void GameInitializer::InitGameServices() {
-    PaymentHelper::Instance().InitProducts({"quarnfell.removeads", "quarnfell.freevideoads",
-                                            "quarnfell.starterpack", "quarnfell.gem1", "quarnfell.gem2"});
-    RFirebaseManager::Init();
-}
+void GameInitializer::InitGameServices() { Services::Instance().Start(); }
 
 void GameInitializer::SendLoadingTime() {
     if (!std::exchange(mSentLoadingTime, true))

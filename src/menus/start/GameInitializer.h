@@ -4,8 +4,8 @@
 
 #include "engine/base/Delegate.h"
 #include "engine/scene/Component.h"
-#include "services/cloud/SavedFileDefinition.h"
-#include "services/cloud/StorageGameData.h"
+#include "services/cloud/backup/SavedFileDefinition.h"
+#include "services/cloud/backup/StorageGameData.h"
 
 // Starts the services of the game once in a run; nobody waits for them. Also keeps the backup of the save in
 // the cloud storage, which is switched off until there is a storage.

@@ -8,8 +8,8 @@
 #include "model/truck/FoodGuyData.h"
 #include "model/truck/VehicleData.h"
 #include "model/wallet/CurrenciesGroup.h"
-#include "services/cloud/StorageGameData.h"
 #include "services/cloud/UserData.h"
+#include "services/cloud/backup/StorageGameData.h"
 
 using Utilities::Common::DateTimes;
 using Utilities::Pattern::Data::DataSaverContainer;

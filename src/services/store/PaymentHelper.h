@@ -1,17 +1,28 @@
 #pragma once
-#include <string>
-#include <vector>
+#include "services/store/GamePayment.h"
+#include "services/store/Products.h"
 
-#include "engine/base/Delegate.h"
-
-// The store of the platform. There is none yet, so it never starts.
+// The store as screens use it; GamePayment tells the rules.
+//
+//     PaymentHelper::SetGrant(Products::kGem1, {this, &ShopPanel::Cash500_Purchased});  // once, for late
+//     ones PaymentHelper::Purchase(Products::kGem1, {this, &ShopPanel::Cash500_Purchased});
 class PaymentHelper {
 public:
-    static PaymentHelper& Instance() {
-        static PaymentHelper instance;
-        return instance;
+    using Callback = GamePayment::Callback;
+
+    static void InitProducts(const std::vector<std::string>& productIds, Callback onInitialized = {}) {
+        GamePayment::Instance()->Init(productIds, std::move(onInitialized));
     }
-    void InitProducts(const std::vector<std::string>& /*ids*/, engine::Delegate<void(bool)> onFinished = {}) {
-        onFinished(false);
+    static void Purchase(const std::string& productId, Callback onPurchased) {
+        GamePayment::Instance()->Purchase(productId, std::move(onPurchased));
+    }
+    static void SetGrant(const std::string& productId, Callback grant) {
+        GamePayment::Instance()->SetGrant(productId, std::move(grant));
+    }
+    static double GetLocalizedPrice(const std::string& productId) {
+        return GamePayment::Instance()->GetLocalizedPrice(productId);
+    }
+    static std::string GetLocalizedPriceString(const std::string& productId, const std::string& defaultText) {
+        return GamePayment::Instance()->GetLocalizedPriceString(productId, defaultText);
     }
 };
