@@ -36,6 +36,10 @@ public:
         PlaySFX(GetSound(number, false), inBattle, loop);
     }
     void PlaySFX(Sound* sound, bool inBattle = false, bool loop = false);
+    // An effect of the battle, once; nothing in a scene without sound.
+    static void PlayInBattle(int number) {
+        if (SoundManager* sound = Instance()) sound->PlaySFX(number, true);
+    }
     void StopSFX(int number, bool inBattle) { StopSFX(GetSound(number, false), inBattle); }
     void StopSFX(const Sound* sound, bool inBattle);  // one source that plays it
     void StopAllSFX(int number, bool inBattle) { StopAllSFX(GetSound(number, false), inBattle); }

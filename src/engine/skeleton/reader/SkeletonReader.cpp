@@ -102,7 +102,8 @@ private:
     bool ReadParts() {
         auto& slots = mSlots = Joined(&skeletonfile::Skeleton::slots);
         mData->variants = {""};
-        for (const auto& [name, colors] : mOwn.skins) Index(mData->skins, name);
+        auto skins = Joined(&skeletonfile::Skeleton::skins);
+        for (const auto& [name, colors] : skins) Index(mData->skins, name);
         for (auto& part : mData->art.parts) {
             part.slotIndex = Index(mData->slots, part.slot);
             auto bone = slots.find(part.slot);
@@ -111,9 +112,7 @@ private:
             if (!part.skin.empty()) Index(mData->skins, part.skin);
         }
         if (mData->skins.empty()) mData->skins = {"skin1"};
-        for (const std::string& skin : mData->skins)
-            mData->skinColors.push_back(mOwn.skins.contains(skin) ? mOwn.skins.at(skin)
-                                                                  : SkeletonArt::Colors{});
+        for (const std::string& skin : mData->skins) mData->skinColors.push_back(skins[skin]);
         for (const std::string& slot : mData->slots)
             for (const std::string& variant : mData->variants)
                 for (const std::string& skin : mData->skins) {

@@ -1,17 +1,19 @@
 #pragma once
 #include "units/effects/items/AnimationUnitSkillBase.h"
+#include "units/effects/players/EffectFigures.h"
 
 namespace engine {
-class SkeletonRenderer;
 struct SkeletonEvent;
 struct TrackEntry;
 }  // namespace engine
 
-// A skill item drawn by the skeleton on its object. Each of the two named events is a moment of damage.
+// A skill item drawn by the skeletons on its object and below. Each of the two named events is a moment of
+// damage.
 class AnimUnitSkillBasic : public AnimationUnitSkillBase {
 public:
-    FIELDS_WITH_BASE(AnimUnitSkillBasic, AnimationUnitSkillBase, eventNameAttack, eventNameSkill)
+    FIELDS_WITH_BASE(AnimUnitSkillBasic, AnimationUnitSkillBase, animOnce, eventNameAttack, eventNameSkill)
 
+    std::string animOnce;  // in place of animActive for an item without a life of its own; may be empty
     std::string eventNameAttack = "attack", eventNameSkill = "skill";
 
     void UpdateMe(float deltaTime) override;
@@ -22,5 +24,5 @@ private:
     void CheckEvent(engine::TrackEntry& entry, const engine::SkeletonEvent& event);
     void CompAnimation_skill(engine::TrackEntry& entry);
 
-    engine::SkeletonRenderer* skeletonAnimation = nullptr;
+    EffectFigures mFigures;
 };

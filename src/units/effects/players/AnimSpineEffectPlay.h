@@ -1,11 +1,8 @@
 #pragma once
 #include "units/effects/players/AnimEffectPlayBase.h"
+#include "units/effects/players/EffectFigures.h"
 
-namespace engine {
-class SkeletonRenderer;
-}
-
-// An effect drawn by the skeleton on its object, which moves with the battle's steps.
+// An effect drawn by the skeletons on its object and below, which move with the battle's steps.
 class AnimSpineEffectPlay : public AnimEffectPlayBase {
 public:
     FIELDS_WITH_BASE(AnimSpineEffectPlay, AnimEffectPlayBase)
@@ -16,5 +13,5 @@ public:
 private:
     void Play() override;
 
-    engine::SkeletonRenderer* skeletonAnimation = nullptr;
+    EffectFigures mFigures;
 };

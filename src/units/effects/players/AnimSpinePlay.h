@@ -5,14 +5,14 @@
 #include "engine/base/Delegate.h"
 #include "engine/scene/Component.h"
 #include "units/effects/KeyedTimer.h"
+#include "units/effects/players/EffectFigures.h"
 
 namespace engine {
-class SkeletonRenderer;
 struct SkeletonEvent;
 struct TrackEntry;
 }  // namespace engine
 
-// Plays `anim` on the skeleton of its object each time that the object is shown, in the battle's steps: for
+// Plays `anim` on the skeletons of its object each time that the object is shown, in the battle's steps: for
 // explosions, ground areas and the water bomb. After its life it hides; with isFaceDontDestroy (face: fade)
 // it fades or plays animEnd instead, and leaves the hiding to whoever listens to actionHide.
 //
@@ -35,9 +35,9 @@ public:
     bool isPoolTransform = false;  // hiding gives it back to the pools
     float timeFace = 0.75f;
 
-    engine::SkeletonRenderer* skeletonAnimation = nullptr;
-    engine::Event<> actionHide;   // the fade or the end animation is over
-    engine::Event<> eventAction;  // the animation has reached the watched event
+    engine::SkeletonRenderer* skeletonAnimation = nullptr;  // the one that leads
+    engine::Event<> actionHide;                             // the fade or the end animation is over
+    engine::Event<> eventAction;                            // the animation has reached the watched event
 
     // Begins the life. The fade or the end animation is over exactly after that time.
     void SetTimeDestroy(float time, bool isEndByAnim);
@@ -51,6 +51,7 @@ public:
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
+    void OnDestroy() override;
 
 private:
     void UpdateFaceDie(float deltaTime);
@@ -59,5 +60,6 @@ private:
     std::string eventActive1;
     bool isEndByAnim = false, isWaitFace = false, isFaceDie = false;
     float timeWaitFace = 1, countTimeFace = 0;
+    EffectFigures mFigures;
     KeyedTimer mLife;
 };

@@ -1,0 +1,43 @@
+#include "units/effects/KeyedTimer.h"
+
+#include "battle/loop/CountTimeFinish.h"
+
+void KeyedTimer::Start(float seconds, Complete complete, Update update) {
+    mLoops = false;
+    Arm(seconds, 0, std::move(complete), std::move(update));
+}
+
+void KeyedTimer::StartLoop(float first, float period, Complete complete) {
+    mLoops = true;
+    Arm(first, period, std::move(complete), {});
+}
+
+void KeyedTimer::Arm(float seconds, float period, Complete complete, Update update) {
+    Stop();
+    CountTimeFinish* timers = CountTimeFinish::mInstance;
+    if (!timers) return;
+    mComplete = std::move(complete);
+    mUpdate = std::move(update);
+    CountTimeFinish::OnUpdate onUpdate;
+    if (mUpdate) onUpdate = {this, &KeyedTimer::OnUpdate};
+    mKey = timers->SetInfo(seconds, {this, &KeyedTimer::OnComplete}, onUpdate, mLoops, period, period);
+}
+
+void KeyedTimer::Stop() {
+    if (mKey > 0 && CountTimeFinish::mInstance) CountTimeFinish::mInstance->Stop(mKey);
+    mKey = 0;
+}
+
+// Both call a copy, since the callback may start this timer anew.
+void KeyedTimer::OnComplete(int key) {
+    if (key != mKey) return;
+    if (!mLoops) mKey = 0;
+    Complete complete = mComplete;
+    complete();
+}
+
+void KeyedTimer::OnUpdate(int key, float rest) {
+    if (key != mKey) return;
+    Update update = mUpdate;
+    update(rest);
+}

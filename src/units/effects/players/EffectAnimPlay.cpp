@@ -1,0 +1,19 @@
+#include "units/effects/players/EffectAnimPlay.h"
+
+#include "engine/frames/FrameAnimator.h"
+#include "engine/scene/RegisterComponent.h"
+#include "units/effects/Pooled.h"
+
+void EffectAnimPlay::OnCreate() {
+    GetComponent<engine::FrameAnimator>()->called.Add({this, [this](const std::string& name, int) {
+                                                           if (name == "Hide") Hide();
+                                                       }});
+}
+
+void EffectAnimPlay::PlayAnimation() {
+    GetComponent<engine::FrameAnimator>()->Play(isLoop ? strNameLoop : strNameOne);
+}
+
+void EffectAnimPlay::Hide() { Pooled::GiveBack(*this); }
+
+REGISTER_COMPONENT(EffectAnimPlay)

@@ -1,0 +1,54 @@
+#include "units/overhead/SpeechUnit.h"
+
+#include "battle/loop/MainGamePlay.h"
+#include "engine/scene/RegisterComponent.h"
+#include "units/effects/Pooled.h"
+
+void SpeechUnit::OnCreate() {
+    oldWidth = txt->box.x;
+    Pooled::Join(&MainGamePlay::listSpeechUnit, this);
+}
+
+void SpeechUnit::ShowTextSpeech(const std::string& content, engine::Object* speaker, bool /*facingRight*/,
+                                float seconds) {
+    constexpr engine::Vec2 kMargins{0.4f, 0.8f};
+    constexpr float kNarrowest = 2;
+    targetTalk = speaker;
+    isActive = true;
+    countTime = 0;
+    timeDestroy = seconds;
+
+    txt->text = content;
+    txt->box.x = oldWidth;
+    engine::Vec2 size = txt->PreferredSize() / engine::kPixelsPerUnit + kMargins;
+    spriteRender->size = {std::max(size.x, kNarrowest), size.y};
+    Place();
+}
+
+void SpeechUnit::Place() {
+    if (!targetTalk || !targetTalk->ActiveInHierarchy()) return;
+    engine::Vec2 half = spriteRender->size / 2;
+    float aside = (addWidth + half.x) * (isRight ? 1.f : -1.f);
+    GetObject()->SetPosition(targetTalk->Position() + engine::Vec3{aside, addHeight + half.y, -100});
+}
+
+void SpeechUnit::UpdateMe(float deltaTime) {
+    if (!isActive) return;
+    countTime += deltaTime;
+    if (countTime >= timeDestroy) return Hide();
+    // A speaker who has left is forgotten, since its object will be somebody else's.
+    if (targetTalk && !targetTalk->ActiveInHierarchy()) targetTalk = nullptr;
+    Place();
+}
+
+void SpeechUnit::FlipBubble() {
+    isRight = !isRight;
+    spriteRender->flipX = !spriteRender->flipX;
+}
+
+void SpeechUnit::Hide() {
+    isActive = false;
+    Pooled::GiveBack(*this);
+}
+
+REGISTER_COMPONENT(SpeechUnit)
