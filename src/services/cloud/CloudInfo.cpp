@@ -1,22 +1,167 @@
 #include "services/cloud/CloudInfo.h"
 
+#include "engine/jobs/MainThread.h"
 #include "engine/scene/RegisterComponent.h"
+#include "framework/debug/Debug.h"
+#include "model/ConfigGP.h"
 #include "model/GameData.h"
+#include "model/heroes/UnitsGroup.h"
 #include "model/settings/GameConfigGroup.h"
-
+#include "model/wallet/CurrenciesGroup.h"
 #include "services/Services.h"
+#include "services/cloud/RFirebaseManager.h"
+#include "services/cloud/database/RFirebaseDatabase.h"
+#include "services/cloud/social/SocialNetwork.h"
+#include "services/device/LastingId.h"
+
+using Utilities::Common::Debug;
+
 REGISTER_COMPONENT(CloudInfo)
 REGISTER_COMPONENT(CloudScreens)
+
 CloudInfo* CloudInfo::Instance() { return Services::Get<CloudInfo>(); }
-void CloudInfo::OnStart() {}
-void CloudInfo::Update() {}
-void CloudInfo::SaveUserDataToCloud() {}
-void CloudInfo::RemoveCurrentOpponent() { m_BattleWithId = nullptr; }
+
+GameConfigGroup& CloudInfo::Account() { return *GameData::Instance()->GameConfigGroup(); }
+RFirebaseDatabase& CloudInfo::Cloud() { return RFirebaseManager::database(); }
+int CloudInfo::MyMedals() { return GameData::Instance()->CurrenciesGroup()->GetMedal(); }
+
+bool CloudInfo::HasAccount() { return SocialNetwork::IsAccount(Account().FacebookId()); }
+std::string CloudInfo::GetUniqueIdNotFacebook() { return LastingId("device_id"); }
+std::string CloudInfo::GetUniqueID() {
+    return HasAccount() ? Account().FacebookId() : GetUniqueIdNotFacebook();
+}
+
+bool CloudInfo::HasEnoughHeroes() {
+    return GameData::Instance()->UnitsGroup()->GetCountUnitUnlock() >= GlobalConfig::MAX_PVP_SLOT;
+}
+
+std::vector<CharacterInfoCloud> CloudInfo::MyHeroes() {
+    std::vector<CharacterInfoCloud> heroes;
+    for (const UnitData* unit : GameData::Instance()->UnitsGroup()->GetUnitsUnlocked())
+        heroes.push_back({unit->Id(), unit->Unlocked(), unit->Level(), unit->Rank()});
+    return heroes;
+}
+
+int CloudInfo::MyPower() { return ConfigGP::CalculatePower(MyHeroes(), Account().PVPSlotChoosing()); }
 
 UserData CloudInfo::GetMyLocalUserData() {
-    GameData& game = *GameData::Instance();
-    game.GameConfigGroup()->AddSaveCount();
+    Account().AddSaveCount();
     UserData record;
-    game.GetDataMyLocal(record);
+    GameData::Instance()->GetDataMyLocal(record);
     return record;
+}
+
+RequestCallBack CloudInfo::Reply(RequestID request, std::function<void(const std::string&)> onSuccess,
+                                 std::function<void(bool)> onException) {
+    struct Lines {
+        const char *name, *success, *failure;
+    };
+    static constexpr Lines kLines[] = {{"RQ_GETUSER", "Get User Success", "Get User Fail"},
+                                       {"RQ_CREATEUSER", "Create User Success", "Create User Fail"},
+                                       {"RQ_LEADERBOARD", "RQ_LEADERBOARD Success"},
+                                       {"RQ_WHORTHY_OPPONENT", "RQ_WHORTHY_OPPONENT OnSuccess"},
+                                       {"RQ_GETUSER_AFTER_LOGIN"}};
+    const Lines lines = kLines[size_t(request)];
+    auto succeed = [=](const std::string& text) {
+        if (lines.success) Debug::Log(lines.success);
+        onSuccess(text);
+    };
+    auto fail = [=](bool missing) {
+        Debug::Log(std::string("OnException :") + lines.name);
+        if (lines.failure) Debug::Log(lines.failure);
+        onException(missing);
+    };
+    return {{this, succeed}, {this, fail}};
+}
+
+void CloudInfo::OnStart() { StartRoutine(CoGetCloudUser()); }
+
+engine::Routine CloudInfo::CoGetCloudUser() {
+    co_await engine::WaitUntil([] { return Cloud().Initialized() && GameData::Instance(); });
+    GetCloudUser();
+}
+
+void CloudInfo::GetCloudUser() {
+    const std::string id = GetUniqueID();
+    if (mReadingId == id || mChoice) return;
+    mReadingId = id;
+    const bool afterLogin = IsChoiceOpen();
+    auto hear = [=, this](std::optional<UserData> cloud, bool missing) {
+        if (mReadingId != id) return;  // the player has logged in or out meanwhile
+        mReadingId.clear();
+        if (afterLogin)
+            OnGetCloudUserAfterLogin(std::move(cloud), missing);
+        else
+            OnGetCloudUser(std::move(cloud), missing);
+    };
+    Cloud().GetUserData(id, Reply(
+                                afterLogin ? RequestID::RQ_GETUSER_AFTER_LOGIN : RequestID::RQ_GETUSER,
+                                [=](const std::string& text) { hear(UserData::Parse(text), false); },
+                                [=](bool missing) { hear(std::nullopt, missing); }));
+}
+
+// After a failure, and after an answer that is no profile, nobody knows what is stored: all stays as it is,
+// and the next upload asks again.
+void CloudInfo::OnGetCloudUser(std::optional<UserData> cloud, bool missing) {
+    if (cloud) {
+        SyncData(*cloud);
+    } else if (missing) {
+        Debug::Log("RegisterNewCloudUser");
+        RegisterNewCloudUser();
+    }
+    GetLeaderboard();
+}
+
+void CloudInfo::SyncData(const UserData& cloud) {
+    mWritableId = GetUniqueID();
+    UserData logged = cloud;
+    logged.m_FacebookId = ShortId(logged.m_FacebookId);
+    Debug::Log("Sync Data : " + logged.ToJsonString());
+    bool uploads = std::exchange(mUploadWaits, false);
+    if (Account().SaveCount() < cloud.m_SaveCount) {
+        GameData::Instance()->LoadDataFromFirebaseOnServer(cloud);
+        Debug::Log("Using Cloud Data");
+        screens->ReloadHome();
+        uploads = false;
+    }
+    if (Account().SaveCount() == cloud.m_SaveCount) {
+        Debug::Log("Same Level. Using Local Data");
+        Account().SetFacebookName(cloud.m_UserName);
+        Account().SetFacebookID(cloud.m_FacebookId);
+    } else {
+        Debug::Log("Using Local Data");
+        uploads = true;
+    }
+    if (uploads && mWritableId == GetUniqueID()) SaveUserDataToCloud();
+    if (NeedsOpponents() && HasEnoughHeroes() && MyMedals() > 0) GetWorthyOpponent(MyMedals());
+    if (IsFacebookLogedIn()) GetMyInfo();
+}
+
+void CloudInfo::RegisterNewCloudUser() {
+    mWritableId = GetUniqueID();
+    mUploadWaits = false;
+    if (!HasEnoughHeroes()) return;
+    auto onSuccess = [](const std::string&) {
+        Debug::Log("OnRegisterNewCloudUserSuccess : Using Local Data");
+    };
+    Cloud().RegisterNewUser(GetMyLocalUserData(), mWritableId,
+                            Reply(RequestID::RQ_CREATEUSER, onSuccess, [](bool) {}));
+}
+
+void CloudInfo::SaveUserDataToCloud() {
+    if (!Cloud().Initialized()) return;
+    Debug::Log("Save User Data to Cloud");
+    // A frame later, so that the profile has all that the caller is still about to grant.
+    if (HasEnoughHeroes()) engine::MainThread::Post(engine::Delegate<void()>(this, &CloudInfo::Upload));
+    GetLeaderboard();
+}
+
+void CloudInfo::Upload() {
+    if (mWritableId == GetUniqueID()) return Cloud().SaveUserDataToCloud(GetMyLocalUserData(), mWritableId);
+    mUploadWaits = true;
+    GetCloudUser();
+}
+
+void CloudInfo::SaveEditorTest() {
+    if (Cloud().Initialized()) Cloud().SaveUserDataToCloud(GetMyLocalUserData(), GetUniqueID());
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -9,6 +10,8 @@
 #include "services/cloud/UserData.h"
 #include "services/rivals/LeaderboardData.h"
 
+class GameConfigGroup;
+class RFirebaseDatabase;
 struct RequestCallBack;
 
 // The player among the other players: the profile in the cloud, the login, the ranking and the rivals. Nobody
@@ -22,6 +25,7 @@ class CloudInfo : public engine::Component {
 public:
     using Opponent = std::shared_ptr<UserData>;
     static constexpr int kOpponentsPerSearch = 10;
+    static constexpr int kOpponentsShown = 3;
 
     FIELDS(CloudInfo, screens, m_LocalOpponent, m_PlayerNames)
     engine::Ref<CloudScreens> screens;
@@ -37,6 +41,7 @@ public:
     static std::string GetUniqueID();  // the account's id, or without one the device's
     static std::string GetUniqueIdNotFacebook();
     static bool HasAccount();
+    static int MyMedals();
     static int MyPower();   // of the formation
     void SaveEditorTest();  // for developers: uploads whatever the rules say
     void OnStart() override;
@@ -63,6 +68,7 @@ public:
     void RemoveCurrentOpponent();  // who was just beaten
     int OpponentCount() const { return int(m_PVPUserDataOpponents.size()); }
     Opponent GetOpponentData(int index) const;  // none beyond the last
+    bool NeedsOpponents() const { return OpponentCount() < kOpponentsShown; }
     bool IsSearching() const { return m_IsGettingOpponent || mLocalSearch.IsRunning(); }
     void GetWorthyOpponent(int medal, int limit = kOpponentsPerSearch);
     void GetLowerOpponent(int medal, int limit = kOpponentsPerSearch);
@@ -85,12 +91,17 @@ private:
         Opponent record;
     };
 
+    using Search = void (RFirebaseDatabase::*)(RequestCallBack, int medal, int limit);
+
+    static GameConfigGroup& Account();
+    static RFirebaseDatabase& Cloud();
+    static std::vector<CharacterInfoCloud> MyHeroes();
     static bool HasEnoughHeroes();
-    static engine::Routine WaitForDatabase();
     RequestCallBack Reply(RequestID request, std::function<void(const std::string&)> onSuccess,
                           std::function<void(bool missing)> onException);
     engine::Routine CoGetCloudUser();
     void GetCloudUser();
+    void OnGetCloudUser(std::optional<UserData> cloud, bool missing);
     void SyncData(const UserData& cloud);
     void RegisterNewCloudUser();
     void Upload();
@@ -106,7 +117,7 @@ private:
     void OnGetLeaderboard(std::optional<LeaderboardData> board);
     void SubmitMyRank();
 
-    engine::Routine CoGetOpponents(bool worthy, int medal, int limit);
+    engine::Routine CoGetOpponents(Search search, int medal, int limit);
     engine::Routine CoGetLocalOpponents();
     void OnGetOpponents(const std::string& text);
     bool HoldsOpponent(const std::string& key) const;

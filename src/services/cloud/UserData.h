@@ -1,5 +1,7 @@
 #pragma once
+#include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/data/Json.h"
@@ -29,6 +31,16 @@ struct UserData {
            m_SaveCount, m_UserName, m_FacebookId, m_PVPSlotChoosing)
 
     std::string ToJsonString() const { return engine::WriteJsonText(engine::WriteJson(*this)); }
+
+    // Of what another device wrote; none when that is no profile. Whatever was written, the result is safe to
+    // use: its heroes are unlocked heroes of this game, each once; its numbers are ones that the game can
+    // reach; and each of the five slots of its formation holds -1 or one of its heroes.
+    static std::optional<UserData> From(const engine::Json& json);
+    static std::optional<UserData> Parse(std::string_view text);
+    // A rival fights with five: in a formation with a gap, the first heroes take all places, as far as they
+    // reach.
+    void FillFormation();
+    int Power() const;  // of the formation
 };
 
 // Limits of what is played and shown online.

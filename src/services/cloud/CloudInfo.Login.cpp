@@ -1,0 +1,126 @@
+#include "services/cloud/CloudInfo.h"
+#include "engine/storage/Preferences.h"
+#include "framework/debug/Debug.h"
+#include "framework/net/ForeignJson.h"
+#include "model/GameData.h"
+#include "model/settings/GameConfigGroup.h"
+#include "services/ForeignRecord.h"
+#include "services/cloud/RFirebaseManager.h"
+#include "services/cloud/database/RFirebaseDatabase.h"
+#include "services/cloud/social/SocialNetwork.h"
+
+using Utilities::Common::Debug;
+
+// From a login until the player has chosen, this holds the account's id. The save and the account's profile
+// may be two different games, whose counters say nothing about each other, so the question must outlast a
+// lost connection and a restart.
+static constexpr const char* kOpenChoiceKey = "cloud_choice_open";
+
+bool CloudInfo::IsChoiceOpen() { return engine::Preferences::GetText(kOpenChoiceKey) == GetUniqueID(); }
+
+void CloudInfo::CloseChoice() {
+    engine::Preferences::Delete(kOpenChoiceKey);
+    mChoice.reset();
+    mChoiceShown = mUploadWaits = false;
+    mReadingId.clear();
+    mWritableId = GetUniqueID();
+}
+
+bool CloudInfo::IsFacebookLogedIn() const { return SocialNetwork::Instance()->IsLoggedIn(); }
+
+void CloudInfo::LoginFacebook() {
+    if (IsFacebookLogedIn()) return LogoutFacebook();
+    SocialNetwork::Instance()->LogIn({"public_profile", "email"}, {this, &CloudInfo::FBLoginCallback});
+}
+
+void CloudInfo::FBLoginCallback(const std::string& error) {
+    if (!IsFacebookLogedIn()) {
+        Debug::Log("FB LOGIN FAILED: " + error);
+        RFirebaseManager::LogEvent({"login_fb_fail"});
+        return;
+    }
+    const std::string id = SocialNetwork::Instance()->UserId();
+    engine::Preferences::SetText(kOpenChoiceKey, id);
+    Account().SetFacebookID(id);
+    mWritableId.clear();
+    GetMyInfo();
+    screens->OnAccountChanged();
+    RFirebaseManager::LogEvent({"login_fb_success"});
+    if (!Cloud().Initialized()) return;
+    GetCloudUser();
+    screens->ShowLoading();
+    mLoadingGuard = StartRoutine(CoHideLoadingIfTooLong());
+}
+
+void CloudInfo::GetMyInfo() {
+    auto takeName = [this](const SocialNetwork::Reply& reply) {
+        engine::Json me = Utilities::Common::ParseForeignJson(reply.text);
+        std::string name;
+        if (!HasAccount() || !me.contains("name") || !foreign::Read(me["name"], name)) return;
+        Account().SetFacebookName(foreign::Name(name));
+        screens->OnAccountChanged();
+    };
+    SocialNetwork::Instance()->Get(SocialNetwork::kOwnNamePath, {this, takeName});
+}
+
+engine::Routine CloudInfo::CoHideLoadingIfTooLong() {
+    co_await engine::Seconds(10);
+    screens->HideLoading();
+}
+
+// Once the guard has struck, a loading panel that is seen is somebody else's.
+void CloudInfo::EndLoading() {
+    if (!mLoadingGuard.IsRunning()) return;
+    mLoadingGuard.Stop();
+    screens->HideLoading();
+}
+
+void CloudInfo::OnGetCloudUserAfterLogin(std::optional<UserData> cloud, bool missing) {
+    EndLoading();
+    if (cloud) {
+        Debug::Log("SyncDataAfterLogin : " + ShortId(cloud->m_FacebookId));
+        mChoice = std::move(cloud);
+    } else if (missing) {
+        Debug::Log("First time login RegisterNewCloudUser");
+        CloseChoice();
+        RegisterNewCloudUser();
+        Cloud().DeleteUserData(GetUniqueIdNotFacebook());
+        GetLeaderboard();
+    }
+}
+
+// The question waits for the home screen.
+void CloudInfo::Update() {
+    if (!mChoice) return;
+    bool wasShown = std::exchange(mChoiceShown, screens->HasMainMenu());
+    if (!mChoiceShown || wasShown) return;
+    Debug::Log("Show popup: use cloud or local");
+    screens->ShowCloudOrLocal(*mChoice);
+}
+
+void CloudInfo::OnChooseCurrent() {
+    // With a lower counter, the next device to start would undo the choice.
+    if (mChoice) Account().SetSaveCount(std::max(Account().SaveCount(), mChoice->m_SaveCount));
+    CloseChoice();
+    SaveUserDataToCloud();
+    if (HasAccount() && Cloud().Initialized()) Cloud().DeleteUserData(GetUniqueIdNotFacebook());
+}
+
+void CloudInfo::OnChooServer(const UserData& cloud) {
+    GameData::Instance()->LoadDataFromFirebaseOnServer(cloud);
+    if (IsFacebookLogedIn()) Account().SetFacebookID(SocialNetwork::Instance()->UserId());
+    CloseChoice();
+    GetLeaderboard();
+    screens->ReloadHome();
+}
+
+void CloudInfo::LogoutFacebook() {
+    Account().SetFacebookID("none");
+    Account().SetFacebookName("Guess");
+    SocialNetwork::Instance()->LogOut();
+    CloseChoice();
+    EndLoading();
+    // What still lies under the device's id is an earlier game, whose counter may be the greater one.
+    SaveUserDataToCloud();
+    screens->OnAccountChanged();
+}
