@@ -3,6 +3,7 @@
 
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
+#include "units/effects/KeyedTimer.h"
 
 class ActionUnit;
 class BaseUnit;
@@ -66,7 +67,8 @@ protected:
     void EndAnimSkillActive();
     void EndAnimAppearActive();
     void EndAnimChargeActive();
-    void ActiveFaceDie();  // the corpse begins to fade (face: fade)
+    static void LogUnknown(const char* kind, int id);  // of an "attack" or "skill" without animation
+    void ActiveFaceDie();                              // the corpse begins to fade (face: fade)
 
     ActionUnit* actionUnit = nullptr;
     BaseUnit* baseUnit = nullptr;
@@ -81,16 +83,15 @@ private:
     void ActiveDoneEffect(int typeEffect);
     void ActiveEventEffect(int typeEffect, int index);
     EffectOnUnit* FindEffect(int typeEffect) const;
-    EffectOnUnit* FirstEffectWithLook() const;
+    EffectOnUnit* LeadingEffect() const;
     void ShowLook(int typeEffect);
-    void RestoreLookAfter(float seconds);
-    void ResetEffect(int key);
+    void ResetEffect();
     void ResetListEffectOnUnit();
 
     int CountEventAttack = 0, CountEventEffect = 0;  // moments so far in this attack or skill
     bool isAttackEffect = false;
     int idAttackOrSkill = 0;
-    int ctEffect = 0;  // the timer that gives it its own look back
+    KeyedTimer ctEffect;  // runs while it is cold
 
     static constexpr float timeFace = 0.75f;
     bool isWaitFace = false, isFaceDie = false;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Object.h"
+#include "units/effects/KeyedTimer.h"
 
 class BaseUnit;
 
@@ -23,11 +24,12 @@ protected:
 
 private:
     void StartArc();
-    void UpdateMove(int key, float rate);
-    void MoveComplete(int key);
+    void UpdateMove(float rate);
+    void MoveComplete();
 
     float heightStart = 0, kcYMax = 0, mKcYEnd = 0, mTimeActive = 0, rateY1 = 0.5f;
-    int countJump = 0, keyCountTime = 0;
+    int countJump = 0;
+    KeyedTimer keyCountTime;
 };
 
 // Lifts the picture: throws, hops and the flight of thrown things.

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "units/effects/KeyedTimer.h"
 #include "units/records/ForeActiveData.h"
 
 class ActionUnit;
@@ -65,10 +66,11 @@ public:
     void DoiMatTarget(engine::Vec3 pos);  // turns its face there (doi mat)
 
 private:
+    void RaiseAttack(int idAttack, engine::Object* target);
+
     // The devils' base goes up in a chain of explosions.
     void DieActive1002();
     void ArmExplosion();
-    void ExplosionDie(int key);
-    void CompleteExplosion1002(int key);
-    int eCd = 0, eCtSkill = 0;  // timers of the next explosion and of their end
+    void ExplosionDie();
+    KeyedTimer eCd, eCtSkill;  // the next explosion, and the end of them
 };

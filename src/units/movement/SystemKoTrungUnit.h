@@ -1,30 +1,31 @@
 #pragma once
+#include <span>
 #include <utility>
 #include <vector>
 
 class BaseUnit;
 
 // Lets units that stand on one spot slide apart across the lane, a little in each step, so that none hides
-// another (ko trung: not overlapping).
+// another (ko trung: not overlapping). The first two that overlap gather all who touch them into one group;
+// every other pair parts on its own.
 class SystemKoTrungUnit {
 public:
     // For the keys of one side.
     void UpdateCheckKoTrung(const std::vector<int>& keys);
 
 private:
-    using Group = std::vector<int>;  // places in mStanding
-
     void FindPairs();
-    void AddPair(int a, int b);
-    void KoTrung(Group& group);
+    bool JoinFirstGroup(int a, int b);
+    void KoTrung(std::span<int> group);
 
-    std::vector<BaseUnit*> mStanding;
+    // Kept only for their memory. Units are named by their places in mStanding.
     struct Spot {
         float x, y;
-        int place;
+        int unit;
     };
+    std::vector<BaseUnit*> mStanding;
     std::vector<Spot> mByX;
     std::vector<std::pair<int, int>> mPairs;
-    Group mFirstGroup, mPair;
-    std::vector<std::pair<int, int>> mOtherPairs;
+    std::vector<int> mFirstGroup;
+    std::vector<char> mIsInFirstGroup;
 };

@@ -29,9 +29,10 @@ struct BaseUnitData {
     int typeAttackBeHitNow = 0, raceAttackBeHitNow = 0;  // of the hit that it took in this step
 
     engine::Vec3 position;
-    engine::Vec3 positionOld;   // when the step began
-    float heightGravity = 0;    // of its picture above the ground
-    float angleUnitRender = 0;  // of its picture
+    engine::Vec3 positionOld;      // when the step began
+    float heightGravity = 0;       // of its picture above the ground
+    float angleUnitRender = 0;     // of its picture
+    bool isUpdateAngle2D = false;  // which then points the way that it goes
     int actionState = TypeManager::UNIT_STATE_IDLE;
     bool isShowInBattle = false;  // it is in play and can be a target
     UnitBiTom unitBiTom;

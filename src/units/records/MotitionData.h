@@ -39,6 +39,11 @@ struct MotitionData {
                  .isNotCheck = isNotCheck};
     }
 
+    // On foot, with all that adds to it.
+    float Speed() const {
+        return (moveSpeed + pWSpeed + speedJoinBattle + speedActiveSkill) * tileSpeedChange;
+    }
+
     void ChangePosMoveTo(const BaseUnitData& baseUnitData, engine::Vec3 pPosTarget, bool checkCompleteMove,
                          bool oneUpdateDirection) {
         posTarget = pPosTarget;

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -6,6 +7,7 @@
 #include "engine/scene/Object.h"
 #include "model/design/stage/InfoEnemyWave.h"
 #include "model/design/unit/InfoUnitData.h"
+#include "units/effects/KeyedTimer.h"
 #include "units/records/AwarenessUnitData.h"
 #include "units/records/BaseUnitData.h"
 #include "units/records/BoPhatSkill.h"
@@ -24,6 +26,7 @@ class BaseArea;
 class BrainUnit;
 class ControlSkillUnit;
 class EffectPWBuff;
+class FieldTap;
 class HpBarUnit;
 class InfoMySelf;
 class MotionUnit;
@@ -33,6 +36,7 @@ class SystemDamPerS;
 class UpdateZ;
 struct DamageIntoUnit;
 struct InfoSkillUnitData;
+struct TriggerCheckActionAI;
 
 // Everything that fights carries one: heroes, devils, the truck, the devils' base, and the carriers of what
 // is thrown. It holds the records on which the battle's systems work and knows the unit's other components.
@@ -43,8 +47,8 @@ struct InfoSkillUnitData;
 class BaseUnit : public engine::Component {
 public:
     FIELDS(BaseUnit, idUnit, firstFacingRight, infoMyself, hpbar, shadownUnit, targetHold, iconTouchSkill,
-           posEffectPoision, posEffectBurnFire, posEffectBeThunder, posEffectBeStun, posEffectBeFreeze,
-           posEffectRegenHp, posPWEffect, wIconPW)
+           btnSkill, posEffectPoision, posEffectBurnFire, posEffectBeThunder, posEffectBeStun,
+           posEffectBeFreeze, posEffectRegenHp, posPWEffect, wIconPW)
     BaseUnit();
     ~BaseUnit() override;
 
@@ -56,6 +60,7 @@ public:
     engine::Ref<engine::Object> shadownUnit;
     engine::Ref<engine::Object> iconTouchSkill,
         targetHold;  // of a skill that the player taps; where it will land
+    engine::Ref<FieldTap> btnSkill;
     // Where statuses and the row of power-up icons hang.
     engine::Vec2 posEffectPoision{0.08f, 0.76f}, posEffectBurnFire{0.06f, 1.26f},
         posEffectBeThunder{-0.05f, 1.03f};
@@ -89,6 +94,11 @@ public:
     engine::Event<> actionRvMyTarget, actionRvLockTarget;
 
     bool IsDead() const { return trangThaiBeHitData.isDie; }
+    bool IsAlly() const { return baseUnitData.indexTag == TypeManager::TAG_INDEX_ALLY; }
+    bool IsFoe() const {
+        return baseUnitData.indexTag == TypeManager::TAG_INDEX_ENEMY ||
+               baseUnitData.indexTag == TypeManager::TAG_INDEX_ZOMBIE;
+    }
     int Key() const { return baseUnitData.keyDicMain; }
 
     // ---- BaseUnit.SetUp.cpp: its creation, and the start of each life ----
@@ -102,6 +112,7 @@ public:
     void SetInfoUnitGetData(int id, int idGroup);
     void SetBaseMission();
     void SetScaleSizeUnit(float scale);
+    void FadeShadow(float opacity);
     void ChangeGroup(int idGroup);
     void GoalTargetChangeRangeRefresh();
     // The layers that its attacks hit.
@@ -195,6 +206,7 @@ public:
     void DisobeyMountDone();
     void DropOutMountActive();
     void DropOutMountDone();
+    void RefrestShowRangeAttackOnMySelft();
 
     // ---- BaseUnit.Steering.cpp: in the player's hand; guns; skills that are tapped ----
     bool isTouchSkill = true, isHoldSkill = false;
@@ -260,4 +272,103 @@ public:
     void CheckEffectBulletHitArmor(int typeAttack);
 
 private:
+    static constexpr float kTenth = 0.1f;  // designs count speeds in tenths of a unit a second
+
+    // SetUp
+    void JoinHub();
+    void SetInfoUnitActive(const InfoEnemyWave& info, bool isStartEnemy, bool isArmyPlayer,
+                           int indexInAmount);
+    void SetupLookOfBase(int idSkin);
+    void SetLayerOtherHelp(int idGroup);
+    void SetInfoUnitData(bool isBoss, int keyDicUnit);
+    void SetupBody(bool isBoss);
+    void SetupWalking();
+    void SetupSkills();
+    int ChooseGoal() const;
+    void RefreshMoveSpeed();
+    void ActiveFirstSpawm();
+    // For what is asked of a unit before its set-up has ended.
+    engine::Routine WhenSetUp(std::function<void()> call);
+    bool IsBase() const { return idUnit == Config::ID_CB_BASE_ALLY || idUnit == Config::ID_CB_BASE_ZOMBIE; }
+    engine::Vec2 mSizeOfShadow;  // as the template has them
+    float mHeightOfBar = 0;
+
+    // Actions
+    void SwitchToAttack(int idAttack, bool isOutDataMy, bool isUseSkillOnAttack, engine::Object* target);
+    void ActiveSkillUnit(int countEventAttack);
+    void SpendStamina(int cost);
+
+    // Step
+    void EnterLists();
+    void LeaveLists();
+    void DropOwnTarget();
+    void UpdateCountTimeDelay(float deltaTime);
+    void ResetPoolUnit();
+    void ResetCompanions();
+    void EndPlan() { controlPlanAIData.SetCuongCheEndKH(*this); }
+    TriggerCheckActionAI& Triggers() const;
+
+    // Hits
+    void BePushed(const DamageIntoUnit& damInfo);
+    void Flinch(const DamageIntoUnit& damInfo);
+    void ShowDamage(const DamageIntoUnit& damInfo);
+    void Stun(float seconds);
+    void Chill(int typeEffect, float timeScale, float seconds, float resist);
+    void Heal(int amount);
+    KeyedTimer CtImmBonus;
+
+    // Death
+    bool BeHitToDie(const DamageIntoUnit& damInfo);  // false for a mount that throws its rider instead
+    void Fall(const DamageIntoUnit& damInfo);
+    void FallByKind(const DamageIntoUnit& damInfo);
+    void ReleaseSouls(const DamageIntoUnit& damInfo);
+    void UnitDie(float timeDie);
+    void DieWind();
+    void UpdateMove(float rate);
+    KeyedTimer mEct;        // of the wind that carries it off
+    engine::Vec2 posStart;  // where that took hold of it
+
+    // Mount
+    void LeaveSeat();
+    void LoseMountPartner();
+    void ThrowRider();
+
+    // Steering
+    bool IsControlled() const;  // the HUD shows it
+    bool IsPlayersHero() const;
+    void LeaveControl();
+    void EndSteering();
+    void StartMoveJoy(engine::Vec3 position);
+    void SwipeMoveJoy(engine::Vec2 direction);
+    void EndMoveJoy(engine::Vec3 position);
+    void RefreshHpDisplay();
+    void RefreshGunDisplay();
+    void UpdateTouchSkill();
+    void DropHeldSkill();
+    engine::Ref<engine::Object> handTutPerk;
+    int mIdSkillHold = 0;
+
+    // PowerUps
+    void SetupFearAndPowerUps();
+    void ListenToFear();
+    void EndPowerUps();
+    void SetPosListEffect();
+    void ActiveTalkHelp();
+    void TalkHelp();
+    std::vector<engine::Ref<EffectPWBuff>> listEffectPW;
+    std::vector<DKTriggerWave> listTriggerEventWave, listDkTalkHelp;  // that have not answered yet
+    KeyedTimer ectTalkHelp;
+    bool mIsHelpOnRight = false;
+
+    // Summons
+    float AimSkillItem(int typeItemMove, engine::Vec2 posTarget, float timeMoveItem, int keyThrower);
+    void AppearSummonUnitJumpActive();
+    void CompleteCTSkillIntoUnit();
+    KeyedTimer ctSkillIntoUnit;
+
+    // Warnings
+    void HideWarnings();
+    void ActiveEffectOnUnit(int countEventEffect, bool isAttack, int idAttackOrSkill);
+    void CheckEffectHit(const DamageIntoUnit& damInfo);
+    bool IsArmourWhole(float resist) const { return resist > 0 && tileMauCon > Config::tileMatKhang; }
 };

@@ -1,0 +1,158 @@
+#include "units/figures/SpineUnit.h"
+
+#include <array>
+
+#include "engine/base/Random.h"
+#include "engine/scene/RegisterComponent.h"
+#include "engine/skeleton/SkeletonRenderer.h"
+#include "units/records/InfoSkillUnitData.h"
+#include "units/unit/ActionUnit.h"
+#include "units/unit/BaseUnit.h"
+
+REGISTER_COMPONENT(SpineUnit)
+REGISTER_COMPONENT(SpineAnimUnitBasic)
+
+namespace {
+constexpr float kHiddenOpacity = 0.4f;
+// Beyond these a run looks like slow motion, or like a blur.
+constexpr float kSlowestPace = 0.55f, kFastestPace = 1.7f;
+// Multiples of the golden section lie far from each other, whichever of them stand side by side.
+constexpr float kPhaseOfEachKey = 0.618034f;
+}  // namespace
+
+void SpineUnit::AwakeActive() {
+    skeletonAnimation = GetComponent<engine::SkeletonRenderer>();
+    skeletonAnimation->advancesItself = false;
+    Player().keyEvent.Add({this, &SpineUnit::CheckEvent});
+    Player().completed.Add({this, &SpineUnit::Completed});
+    mNormalNow = normal;
+    EffectNormal();
+    AnimationUnitBase::AwakeActive();
+}
+
+void SpineUnit::ResetPool() {
+    mNormalNow = normal;
+    mAfterStrike = nullptr;
+    AnimationUnitBase::ResetPool();
+    SetSkin(skin);
+    // Or the next one would rise from this one's corpse.
+    Player().Clear(0);
+}
+
+engine::SkeletonPlayer& SpineUnit::Player() const { return skeletonAnimation->Player(); }
+
+void SpineUnit::UpdateMe(float deltaTime) {
+    AnimationUnitBase::UpdateMe(deltaTime);
+    if (!Player().Current(0)) IdleActive();
+    if (timeScale != 0) skeletonAnimation->Advance(deltaTime * timeScale * Pace());
+}
+
+// A run is played as fast as the unit goes, so that its feet grip the ground.
+float SpineUnit::Pace() const {
+    if (!IsPlaying(run)) return 1;
+    const engine::SkeletonAnimation& animation = *Player().Current(0)->animation;
+    float stride = animation.travel * skeletonAnimation->heightScale * GetObject()->LocalScale().y;
+    if (stride <= 0) return 1;
+    return std::clamp(baseUnit->motitionData.Speed() * animation.duration / stride, kSlowestPace,
+                      kFastestPace);
+}
+
+bool SpineUnit::IsPlaying(const std::string& animation) const {
+    const engine::TrackEntry* entry = Player().Current(0);
+    return entry && entry->animation && entry->Name() == animation;
+}
+
+void SpineUnit::Loop(const std::string& animation) {
+    if (IsPlaying(animation)) return;
+    // Each unit enters a loop at a place of its own, or a crowd would breathe and march in step.
+    float phase = std::fmod(float(baseUnit->Key() % 1000) * kPhaseOfEachKey, 1.f);
+    Player()
+        .Set(0, animation, true)
+        .SetTrackTime((phase + float(baseUnit->Key() % 3)) * Player().Duration(animation));
+}
+
+void SpineUnit::Flinch(const std::string& then) {
+    Player().Set(0, hit, false);
+    Player().Queue(0, then, true);
+}
+
+void SpineUnit::Strike(const std::string& animation, engine::Delegate<void()> then) {
+    Player().Set(0, animation, false).mix = 0;
+    mStrike = animation;
+    mAfterStrike = std::move(then);
+}
+
+void SpineUnit::Completed(engine::TrackEntry& entry) {
+    if (mAfterStrike && entry.Name() == mStrike) std::exchange(mAfterStrike, nullptr)();
+}
+
+void SpineUnit::CheckEvent(engine::TrackEntry&, const engine::SkeletonEvent& event) {
+    if (event.name == eventNameAttack) ActiveAttack();
+    if (event.name == eventNameSkill) ActiveSkill();
+}
+
+void SpineUnit::DieActive(float) { Player().Set(0, die, false); }
+
+void SpineUnit::SetSkin(const std::string& name) {
+    Player().SetSkin(name);
+    Player().ResetAttachments();
+}
+
+void SpineUnit::SetRank(int rank) {
+    if (rank >= 2 && !skins.empty()) SetSkin(skins[std::min(size_t(rank / 2), skins.size() - 1)]);
+}
+
+void SpineUnit::SetColorNormal(bool isChangeColor, engine::Color color, engine::Color black) {
+    mNormalNow = isChangeColor ? Tint{color, black} : normal;
+    EffectNormal();
+}
+
+void SpineUnit::Paint(const Tint& tint) {
+    skeletonAnimation->color = tint.color;
+    skeletonAnimation->darkTint = tint.black;
+}
+
+void SpineUnit::SetOpacity(float opacity) {
+    skeletonAnimation->opacity = opacity;
+    baseUnit->FadeShadow(opacity);
+}
+
+void SpineUnit::ActiveInvi() { SetOpacity(kHiddenOpacity); }
+
+void SpineAnimUnitBasic::SetupInfo() {
+    SpineUnit::SetupInfo();
+    actionUnit->ReloadAction.Add({this, &SpineAnimUnitBasic::ReloadBullet});
+}
+
+void SpineAnimUnitBasic::AttackUnit(int idAttack, bool isOutDataMy, bool isUseSkillOnAttack,
+                                    engine::Object* target) {
+    SpineUnit::AttackUnit(idAttack, isOutDataMy, isUseSkillOnAttack, target);
+    std::array attacks{&attack1, &attack2, &attack3};
+    // An added attack has its number in another table; the unit shows it as its first.
+    size_t index = isOutDataMy ? 0 : size_t(idAttack);
+    if (index >= attacks.size()) return LogUnknown("attack", idAttack);
+    Strike(*attacks[index], {this, &SpineAnimUnitBasic::EndAnimAttackActive});
+}
+
+void SpineAnimUnitBasic::SkillkUnit(const InfoSkillUnitData& infoSkill, BaseUnit* unit) {
+    SpineUnit::SkillkUnit(infoSkill, unit);
+    std::array skills{&skill1, &skill2, &skill3};
+    auto index = size_t(infoSkill.indexAnimLink - 1);
+    if (index >= skills.size()) return LogUnknown("attack", infoSkill.indexAnimLink);
+    Strike(*skills[index], {this, &SpineAnimUnitBasic::EndAnimSkillActive});
+}
+
+void SpineAnimUnitBasic::DieActive(float) {
+    Player().Set(0, engine::Random::Range(0, 2) == 1 ? die : die2, false);
+}
+
+void SpineAnimUnitBasic::CheckEvent(engine::TrackEntry& entry, const engine::SkeletonEvent& event) {
+    SpineUnit::CheckEvent(entry, event);
+    if (event.name == eventNameEffect) ActiveEffect();
+}
+
+void SpineAnimUnitBasic::ReloadBullet() {
+    if (reload.empty()) return IdleActive();
+    Player().Set(0, reload, false);
+    Player().Queue(0, idle, true);
+}

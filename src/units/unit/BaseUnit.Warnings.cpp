@@ -1,0 +1,87 @@
+#include "units/unit/BaseUnit.h"
+#include "battle/effects/ControlPoolsGP.h"
+#include "battle/loop/MainGamePlay.h"
+#include "units/effects/players/EffectAnimPlay.h"
+#include "units/movement/MotionUnit.h"
+#include "units/overhead/markers/LineDirecAtk.h"
+#include "units/overhead/markers/RangeAtkCB.h"
+#include "units/records/DamageIntoUnit.h"
+#include "units/unit/ActionUnit.h"
+
+void BaseUnit::ActiveHelpAttack(const InfoBlow& infoAtk, engine::Vec2 directionAtk) {
+    if (infoAtk.typeHelpActiveAttack == TypeManager::HELP_ACTIVE_ATTACK_NONE) return;
+    HideWarnings();
+    ControlPoolsGP& pools = *MainGamePlay::Instance->controlPoolsGP;
+    MotionUnit& holder = *motionUnit;
+    engine::Vec3 place = baseUnitData.position;
+    bool isRight = baseUnitData.facingRight;
+    // A warning that has gone by itself may be another unit's next.
+    auto keep = [&holder](auto& kept, auto* warning) {
+        kept = warning;
+        if (warning) warning->actionHide = {&holder, [&kept] { kept = nullptr; }};
+        return warning != nullptr;
+    };
+    switch (infoAtk.typeHelpActiveAttack) {
+        case TypeManager::HELP_ACTIVE_ATTACK_DIRECTION:
+            if (keep(holder.lineDirecAtk, pools.ShowLineDirecAtk(place, directionAtk, trMySelf, isRight)))
+                holder.lineDirecAtk->SetInfo(infoAtk.timeHelpActiveAttack);
+            break;
+        case TypeManager::HELP_ACTIVE_ATTACK_AREA:
+            if (keep(holder.rangeAreaAtk, pools.ShowRangeAtkCB(place, directionAtk, trMySelf, isRight)))
+                holder.rangeAreaAtk->SetInfo(infoAtk.timeHelpActiveAttack, infoAtk.sizeColl,
+                                             infoAtk.offsetColl);
+            break;
+        case TypeManager::HELP_ACTIVE_ATTACK_WARNING_1:
+            holder.effectWarningSkill1 = pools.ShowEffectWarningSkillBoss(trMySelf, place, isRight);
+            break;
+    }
+}
+
+void BaseUnit::ChangeActiveHelpAttack(const InfoBlow& infoAtk, engine::Vec2 directionAtk) {
+    if (infoAtk.typeHelpActiveAttack == TypeManager::HELP_ACTIVE_ATTACK_WARNING_1) actionUnit->ChargeAction();
+    if (infoAtk.typeHelpActiveAttack == TypeManager::HELP_ACTIVE_ATTACK_DIRECTION && motionUnit->lineDirecAtk)
+        motionUnit->lineDirecAtk->ChangeDirection(directionAtk, baseUnitData.facingRight);
+}
+
+void BaseUnit::HideWarnings() {
+    auto hide = [](auto& kept) {
+        if (kept) std::exchange(kept, nullptr)->Hide();
+    };
+    hide(motionUnit->lineDirecAtk);
+    hide(motionUnit->rangeAreaAtk);
+    hide(motionUnit->effectWarningSkill1);
+}
+
+void BaseUnit::ActiveEffectOnUnit(int countEventEffect, bool isAttack, int idAttackOrSkill) {
+    MainGamePlay::Instance->CreateEffect(Key(), idUnit, isAttack, idAttackOrSkill, false,
+                                         baseUnitData.position, baseUnitData.facingRight, countEventEffect);
+}
+
+void BaseUnit::CheckEffectHit(const DamageIntoUnit& damInfo) {
+    const InfoBlow& blow = damInfo.infoAttack.baseData;
+    if (blow.typeAttack == TypeManager::ATTACK_TYPE_MYSELF) return;
+    MainGamePlay::Instance->CreateEffect(damInfo.mKeyDicUnit, damInfo.idUnit, !damInfo.isSkill,
+                                         blow.indexAttack, true, baseUnitData.position,
+                                         posStartHit.x <= baseUnitData.position.x, 0);
+}
+
+// An armoured unit sparks until a third of its health is left, and bleeds from then on.
+
+void BaseUnit::CheckEffectHitBlood(int typeAttack, bool isCrit) {
+    bool isMelee = typeAttack == TypeManager::ATTACK_TYPE_MELEE ||
+                   typeAttack == TypeManager::ATTACK_TYPE_MELEE_KNOCKBACK;
+    if (!isMelee && typeAttack != TypeManager::ATTACK_TYPE_RANGE) return;
+    if (IsArmourWhole(isMelee ? infoUnit.basedata.meleeResist : infoUnit.basedata.rangeResist)) return;
+    ControlPoolsGP& pools = *MainGamePlay::Instance->controlPoolsGP;
+    if (isCrit)
+        pools.ShowHitBloodCrit(baseUnitData.position, typeAttack, isHuongMinhSoVoiAttack);
+    else
+        pools.ShowHitBlood(baseUnitData.position, typeAttack, isHuongMinhSoVoiAttack);
+    pools.ShowBlood(baseUnitData.position, isHuongMinhSoVoiAttack);
+}
+
+void BaseUnit::CheckEffectBulletHitArmor(int typeAttack) {
+    if (typeAttack == TypeManager::ATTACK_TYPE_RANGE && IsArmourWhole(infoUnit.basedata.rangeResist))
+        MainGamePlay::Instance->controlPoolsGP->ShowBulletHItArmor(baseUnitData.position,
+                                                                   isHuongMinhSoVoiAttack);
+}
