@@ -1,9 +1,10 @@
 #pragma once
+#include <span>
 #include <vector>
 
+#include "model/design/plans/ConditionAction.h"
+
 class BaseUnit;
-struct ConditionAction;
-struct ListConditionAction;
 
 // A condition has found a unit another target. It is handed over when all conditions have been tested.
 struct TargetChange {
@@ -25,7 +26,13 @@ struct ConditionCheck {
     int keySkill = 0;                          // whose uses count where a condition names no skill
     bool isDataOutMy = false;                  // attacks are those of the table of added attacks
 
-    bool Holds(const ConditionAction& condition) const;
-    // Whether one group holds whole; empty groups do not count.
-    bool AnyGroupHolds(const std::vector<ListConditionAction>& groups) const;
+    // Whether one group holds whole; empty groups do not count. Conditions that look for a target do so
+    // even where the answer is known without them.
+    bool AnyGroupHolds(std::span<const ListConditionAction> groups) const;
+
+    // An empty group asks for nothing, so what follows it is never looked at.
+    static std::span<const ListConditionAction> BeforeEmptyGroup(std::span<const ListConditionAction> groups);
+    static bool IsUnconditional(std::span<const ListConditionAction> groups) {
+        return groups.empty() || BeforeEmptyGroup(groups).size() < groups.size();
+    }
 };

@@ -86,8 +86,7 @@ public:
     bool isEndCuongCheKH = false;  // the plan was broken off since the last tick
 
 private:
-    void SetupActionAI();
-    void EndKHPlanActive();
+    ActionAI& ActionOf(int typeAction);  // made when first asked for
 
     engine::Delegate<void()> cbEndAction, startActionActive;
     std::shared_ptr<AllPlanUse> allKHUse;                        // shared by all units of a kind

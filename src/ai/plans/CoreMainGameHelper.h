@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "ai/conditions/ConditionCheck.h"
+#include "ai/plans/PlanChoice.h"
 
 class BrainUnit;
 class ControlPlanAI;
@@ -37,16 +38,12 @@ private:
 
     void ChoosePlan(Decision& decision);
     void FollowPlan(Decision& decision, float deltaTime);
-    int ChooseNextAction(ControlPlanAI& plans);
+    int ChooseNextAction(const ControlPlanAI& plans);
+    ConditionCheck CheckFor(const ControlPlanAI& plans, int idAttack, float countTime);
     static void CarryOut(const Decision& decision, float deltaTime);
 
     std::vector<Decision> mDecisions;
     std::vector<TargetChange> mTargetChanges;
-    struct Candidate {
-        int index = 0;
-        bool holds = false;
-    };
-    std::vector<Candidate> mCandidates;
-    std::vector<int> mUnconditional;
+    PlanChoice mChoice;
     std::map<int, std::shared_ptr<AllPlanUse>> mPlanSets;
 };

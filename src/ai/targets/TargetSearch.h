@@ -1,8 +1,12 @@
 #pragma once
+#include <algorithm>
 #include <utility>
 #include <vector>
 
 #include "engine/base/Math.h"
+
+// What is left of the way to a body's centre when it ends at the body's edge, with its sign; 0 from inside.
+inline float SignedGap(float way, float half) { return way - std::clamp(way, -half, half); }
 
 // A unit as those who look for a target see it.
 struct InfoUnitToFindTarget {
@@ -76,8 +80,6 @@ public:
 
     // A key, kKeepTarget or kNoTarget.
     int Find(const InfoUnitFindTargetData& request) const;
-    // Whether Find would have to look at anybody.
-    bool NeedsSearch(const InfoUnitFindTargetData& request) const;
 
     // The DIRECTION_ of Config in which a unit looks (huong: side; hai ben: both sides).
     int GetTypeHuongFindTarget(const InfoUnitFindTargetData& request, bool isHaiBenCheck) const;
@@ -92,8 +94,9 @@ private:
     struct Candidate : InfoUnitToFindTarget {
         int order = 0;
     };
+    // Bases stand apart, so that their width does not lengthen the walk through the others.
     struct Group {
-        int race = 0;
+        std::pair<int, bool> raceAndIsBase;
         float widestHalf = 0;
         std::vector<Candidate> units;  // from left to right
     };
@@ -102,10 +105,12 @@ private:
         const Candidate* unit = nullptr;
     };
 
+    bool NeedsSearch(const InfoUnitFindTargetData& request) const;
     static bool KeepsTarget(const InfoUnitFindTargetData& request);
     bool IsSteered(const InfoUnitFindTargetData& request) const;
     void SearchGroup(const Group& group, const InfoUnitFindTargetData& request, int side, Best& best) const;
     float Score(const Candidate& unit, const InfoUnitFindTargetData& request, int side) const;
 
     std::vector<Group> mGroups;  // by rising race
+    int mAdded = 0;
 };

@@ -21,7 +21,7 @@ public:
     int FindForCondition(const BaseUnit& unit, FindWindow window);
     // The same, also for a unit that the player steers (gan nhat: nearest). A maximum of 0 means any
     // distance.
-    int GetTargetInRangeGanNhat(BaseUnit& baseUnit, float minX, float maxX, float minY, float maxY);
+    int GetTargetInRangeGanNhat(const BaseUnit& baseUnit, float minX, float maxX, float minY, float maxY);
     // The foe that a unit would meet first along the lane, of those whose depth fits (phu hop). With
     // isCheckRangeAttack the range is measured to its edge; a range below 0 is no limit.
     int GetTargetWithX_PhuHopY(const BaseUnit& baseUnit, float minRangeX, float maxRangeX, float minY,
@@ -33,6 +33,11 @@ public:
     void SetTarget(BaseUnit& baseUnit, int keyTarget);
     // The unit keeps to this target until BaseUnit::ClearLockTarget.
     void LockTarget(BaseUnit& baseUnit, int keyTarget);
+
+    // None without a target, or when that has left the battle.
+    static BaseUnit* TargetOf(const BaseUnit& baseUnit);
+    // Whoever comes into this window draws a unit off its way to the truck.
+    static FindWindow GoalWindowOf(const BaseUnit& baseUnit);
 
 private:
     const TargetSearch& Search();

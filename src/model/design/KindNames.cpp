@@ -60,3 +60,10 @@ std::optional<int> KindNames::Find(std::string_view field, std::string_view word
             return found->second;
     return std::nullopt;
 }
+
+std::string_view KindNames::ConstantOf(std::string_view field, int number) {
+    for (auto [entry, end] = kBeginningsOfField.equal_range(field); entry != end; ++entry)
+        for (const auto& [name, value] : kConstants)
+            if (value == number && name.starts_with(entry->second)) return name;
+    return {};
+}

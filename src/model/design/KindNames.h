@@ -7,4 +7,6 @@
 struct KindNames {
     static bool HoldsKinds(std::string_view field);
     static std::optional<int> Find(std::string_view field, std::string_view word);
+    // The whole name of the constant; empty when the field has no kind of that number.
+    static std::string_view ConstantOf(std::string_view field, int number);
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 #include "units/records/BoPhatSkill.h"
@@ -29,7 +30,8 @@ private:
     static constexpr uint32_t kFirstSeed = 270369;
 
     void AddShot(BoPhatSkill& emitter, engine::Vec3 pos, engine::Vec3 posTarget);
-    float SpreadOf(BoPhatSkill::Turn& turn, int shot);
+    // By how much the shot leaves the main direction; none for an unknown pattern.
+    std::optional<float> SpreadOf(BoPhatSkill::Turn& turn, int shot);
     float DrawShare();
     void Fire(BaseUnit& unit, const BoPhatSkill& emitter, const Shot& shot);
 
