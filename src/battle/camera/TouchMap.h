@@ -13,7 +13,6 @@ public:
     float leftXCamera = -10.45f, rightXCamera = 10.45f;  // and come to rest between these
     float timeBack = 0.5f;
 
-    float heightCam = 0, widthCam = 0;  // of the view
     bool isLockTouch = false;
     bool isBack = false;  // the camera is being pulled back
 
@@ -31,7 +30,6 @@ private:
     void On_DragStart(const engine::Gesture& gesture);
     void On_Drag(const engine::Gesture& gesture);
     void On_DragEnd(const engine::Gesture& gesture);
-    void MeasureView();
     float ClampView(float x, float left, float right) const;
     void MoveTo(float x);
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/base/Delegate.h"
-#include "engine/input/Input.h"
 #include "engine/scene/Object.h"
 
 // Makes something on the battlefield answer a finger that comes down on it, beside the widgets.
@@ -11,7 +10,12 @@ public:
     engine::Event<> tapped;
     engine::Event<> released;  // that finger is lifted again, here or elsewhere
 
-    // Whether something that can be tapped lies at that place of the world.
+    // Whether a finger at that place of the world would tap it now.
     bool Covers(engine::Vec2 place) const;
-    void Update() override;
+    // Late, so that the battle can see beforehand that a finger is meant for this and not for a hero.
+    void LateUpdate() override;
+    void OnDisable() override { mFinger = -1; }
+
+private:
+    int mFinger = -1;  // that has tapped and is still down
 };

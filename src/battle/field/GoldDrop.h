@@ -3,7 +3,7 @@
 
 #include "battle/field/FieldTap.h"
 #include "engine/frames/FrameAnimator.h"
-#include "engine/time/Tween.h"
+#include "units/effects/KeyedTimer.h"
 
 // What a fallen devil leaves on the field. It lies still, blinks and is gone, unless the player taps it in
 // time; a bonus token collects itself.
@@ -18,13 +18,13 @@ public:
     engine::Ref<engine::Object> txtSl;     // the amount, shown once it is collected
     float timeWaitFace = 5, timeFace = 5;  // seconds of lying still, then of blinking
     int goldAdd = 15, bonusAdd = 1, foodAdd = 15;
-    bool isCanTouch = false;
 
     void UpdateMe(float deltaTime);
     void Collect();         // as a tap does
     void ActiveFace();      // begins to blink
     void ActiveWaitFace();  // lies still anew
-    void Hide();            // back to its pool
+    bool CanBeCollected() const { return tap->IsRunning(); }
+    void Hide();  // back to its pool
 
     void OnCreate() override;
     void OnEnable() override;
@@ -32,7 +32,7 @@ public:
 private:
     bool isFace = false;
     float countTimeFace = 0;
-    int eCtAutoPick = 0;
+    KeyedTimer eCtAutoPick;
 };
 constexpr auto EnumNames(GoldDrop::Kind) { return std::array{"food", "gold", "bonus"}; }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Object.h"
 #include "engine/time/Tween.h"
+#include "units/effects/KeyedTimer.h"
 
 // A coin that jumps up over a beaten unit and goes back to its pool.
 class GoldKill : public engine::Component {
@@ -11,9 +12,6 @@ public:
     void SetInfo();
 
 private:
-    void UpdateMove(int key, float rate);
-    void CompleteMove(int key);
-
     engine::Vec3 posStart;
-    int ectMove = 0;
+    KeyedTimer ectMove;
 };

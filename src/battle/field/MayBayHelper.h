@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/skeleton/SkeletonRenderer.h"
+#include "units/effects/KeyedTimer.h"
 
 // A supply plane (may bay) that crosses the sky once, and gives energy for a video.
 class MayBayHelper : public engine::Component {
@@ -13,8 +14,8 @@ public:
     void OnRewardedAdCompleted(bool isCompleted);
 
 private:
-    void UpdateMove(int key, float rate);
-    void CompleteMove(int key);
+    void UpdateMove(float rest);
+    void Leave();
 
-    int ect = 0;
+    KeyedTimer ect;
 };

@@ -8,9 +8,11 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "model/economy/RewardInfo.h"
+#include "units/effects/KeyedTimer.h"
 
 class CurrencyView;
 class EnergyBar;
+class PopupHelpBox;
 class PopupLose;
 class PopupPause;
 class PWBuffUI;
@@ -30,7 +32,7 @@ public:
            imgAutoTopList, imgAutoBotList, energyBar, rageBar, txtCountEnergy, txtCountRage, goldView,
            trContentPowerup, pwShowUI, mBtnPause, mBtnSelectUnit, mBtnUnSelectUnit, uIControlUnit,
            ParentAddValue, parentPopup, mWarningBg, mIwtMessage, timeHideText, objTopBar, txtLevel, txtStage,
-           objDebug)
+           objDebug, objLevel, helpBox)
     engine::Ref<engine::Object> btnSpawm, powerUp, popupWin, popupLose, popupPause;  // templates
     // The cards stand at the bottom, and at the top while a hero is steered.
     engine::Ref<engine::Object> trContentListBtn, trContentListBtnTop, objScrollBtnBot, objScrollBtnTop;
@@ -46,10 +48,11 @@ public:
     engine::Ref<UIControlUnit> uIControlUnit;
     engine::Ref<engine::Object> ParentAddValue;  // of the notices
     engine::Ref<engine::Object> parentPopup;
+    engine::Ref<PopupHelpBox> helpBox;
     engine::Ref<engine::Object> mWarningBg;  // the banner of the final wave
     engine::Ref<Utilities::Components::ImageWithText> mIwtMessage;
     float timeHideText = 2;
-    engine::Ref<engine::Object> objTopBar, objDebug;
+    engine::Ref<engine::Object> objTopBar, objLevel, objDebug;
     engine::Ref<engine::Text> txtLevel, txtStage;
 
     // ---- ControlUIGamePlay.cpp: set-up, in this order, and what is shown during the battle
@@ -72,7 +75,9 @@ public:
     // A bubble on top of a widget, which goes after a while, also in a pause.
     void ShowText(const std::string& content, float width, float height, const engine::RectTransform& target);
 
+    void OnCreate() override { FitCanvas(); }
     void Update() override;
+    void OnDestroy() override;
 
     // ---- ControlUIGamePlay.Cards.cpp
 
@@ -102,7 +107,7 @@ public:
     engine::Ref<PopupLose> objPopupLose;
     engine::Ref<PopupPause> objPopupPause;
 
-    bool IsPopupShown() const;  // one of the three
+    bool IsPopupShown() const;  // one of these three, or the help
     void ShowPopupWin(int star, const std::map<int, int>& pTotalKills, int time,
                       const std::vector<RewardInfo>& pRewards, int indexBonusCount, int idMissionCheck);
     void ShowPopupLose(const std::vector<RewardInfo>& pRewards);
@@ -116,14 +121,15 @@ public:
 
     // For developers.
     void CickBtnRs();  // plays the battle anew, with the design data downloaded again if it was before
-    void CickBtnRsDontLoad();
+    void CickBtnRsDontLoad() { ClickRetry(); }
     void ClickBtnDebug();
     void ClickLeftStage() { StepStage(-1); }
     void ClickRightStage() { StepStage(1); }
 
 private:
+    void FitCanvas();
+    bool IsFirstLesson() const;
     void SetupPowerUp();
-    void WireButtons();
     void HideWhatTheModeLacks();
     engine::Routine HintAtControl();
     void BtnSelectUnit_OnClick();
@@ -134,14 +140,15 @@ private:
     void MoveCards(bool toTop);
     void ShowQuickened(bool quickened);
     void SwitchAuto(bool on, const std::string& event);
-    engine::Routine UpdateAutoSpawn();
+    void UpdateAutoSpawn();
 
     void OnBackKey();
+    void Leave(const std::string& scene);
     void StepStage(int by);
 
     std::vector<engine::Ref<InfoBtnSpawm>> listBtnSpawmPool;
     AutoSpawnUnit autoSpawnUnit{listInfoBtnSpawn};
-    engine::RoutineHandle mAutoRoutine;
-    bool mQuickened = false;
+    KeyedTimer mAutoTimer;  // on battle time, so that a battle repeats
+    bool mQuickened = false, mLeaving = false;
     float countTimeHideText = 0;
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/graphics/Image.h"
+#include "units/effects/KeyedTimer.h"
 
 // Lets a picture blink (nhay) three times.
 class EfectAddValue : public engine::Component {
@@ -13,10 +14,11 @@ public:
     void SetActiveNhay();
 
 private:
-    void SetColorFill(int key);
-    void ResetColor(int key);
+    void SetColorFill();
+    void ResetColor();
 
-    int countNhay = 0, ectNhay = 0;
+    int countNhay = 0;
+    KeyedTimer ectNhay;
     bool isActiveNhay = true;  // ready to begin
 };
 

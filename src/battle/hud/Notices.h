@@ -4,6 +4,7 @@
 
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
+#include "units/effects/KeyedTimer.h"
 
 // A text with a picture that rises a little from where it was put, fades, and goes back to its pool. It runs
 // on battle time.
@@ -20,14 +21,12 @@ public:
 
 protected:
     void Rise();
-    virtual void Release() = 0;
 
 private:
-    void UpdateMove(int key, float rate);
-    void CompleteMove(int key);
+    void UpdateMove(float rest);
 
     engine::Vec3 posOld;
-    int ect = 0;
+    KeyedTimer ect;
 };
 
 // Tells at a button why it refuses, or what to do.
@@ -35,13 +34,11 @@ class TextNoice : public RisingNotice {
 public:
     FIELDS_WITH_BASE(TextNoice, RisingNotice)
     static constexpr int kNoIcon = -1, kEnergy = 0, kRage = 1, kHand = 2;
+    static constexpr float kAway = 0.7f;  // from the middle of its button
 
     void SetInfo(int id, const std::string& content);
     // Takes one from the pool and shows it above a widget.
     static void ShowAbove(const engine::Object& widget, int id, const std::string& content);
-
-private:
-    void Release() override;
 };
 
 // Shows what a bar has gained.
@@ -50,7 +47,4 @@ public:
     FIELDS_WITH_BASE(ValueAddIcon, RisingNotice)
 
     void SetInfo(int id, int value);
-
-private:
-    void Release() override;
 };

@@ -42,6 +42,11 @@ public:
         return Config::typeModeInGame == Config::TYPE_MODE_BOSS ||
                Config::typeModeInGame == Config::TYPE_MODE_DESTROY_BARRIER_PVP;
     }
+    // Neither paused nor over: the player can send heroes and drop items.
+    static bool TakesOrders() {
+        return Config::stageGamePlay != Config::STAGE_GAMEPLAY_PAUSE &&
+               Config::stageGamePlay != Config::STAGE_GAMEPLAY_FINISH;
+    }
     static bool IsMission() {
         return Config::typeModeInGame == Config::TYPE_MODE_DESTROY_BARRIER ||
                Config::typeModeInGame == Config::TYPE_MODE_DESTROY_BARRIER_BONUS;
@@ -114,6 +119,7 @@ public:
     bool CheckEnergy(int cost) const { return countEnergy >= cost; }
     bool CheckRage(int cost) const { return countRage >= cost; }
     void UsePowerUp(int id);
+    bool IsUsePowerUp() const { return mQuickenTimer.IsRunning() || mRegenTimer.IsRunning(); }
 
     int countEnergy = 0, countRage = 0;
     float timeUpEnergy = 2;                             // seconds for one point

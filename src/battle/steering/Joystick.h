@@ -7,10 +7,9 @@
 // finger holds it until it is lifted, wherever that is.
 class Joystick : public JoystickBase {
 public:
-    FIELDS(Joystick, circle, outerCircle, mCamera, parentCamera, isLockInput)
+    FIELDS(Joystick, circle, outerCircle, mCamera, isLockInput)
     engine::Ref<engine::Object> circle, outerCircle;  // the knob and its ring
-    engine::Ref<engine::Camera> mCamera;
-    engine::Ref<engine::Object> parentCamera;  // places count from it, so that the stick goes with the view
+    engine::Ref<engine::Camera> mCamera;  // places count from it, so that the stick goes with the view
     bool isLockInput = false;
 
     void OnStartTouch(engine::Vec3 point);

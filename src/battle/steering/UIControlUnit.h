@@ -38,7 +38,7 @@ public:
     bool isActiveCd = false;  // the cool-down is being shown
 
     // Buttons count from 1.
-    void SetInfo(int idBtn, int keySkillControl, BaseUnit& unit, bool isUnLock);
+    void SetInfo(int number, int keySkill, BaseUnit& unit, bool unlocked);
     void Hide() { GetObject()->SetActive(false); }
 
     void OnCreate() override;
@@ -54,7 +54,7 @@ private:
     void OnClick_MainBtn();
 
     engine::Ref<BaseUnit> baseUnitCtr;
-    int idBtn = 0, indexSkill = -1;
+    int idBtn = 0, keySkillControl = 0;
     bool isUnLock = false;
 };
 

@@ -3,6 +3,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Object.h"
+#include "units/effects/KeyedTimer.h"
 
 class ArrowTutorialGP;
 class InfoBtnSpawm;
@@ -33,21 +34,24 @@ public:
 
     // What is empty is left out.
     void ShowTalk(const std::string& title, const std::string& content, engine::SpriteRef icon);
-    // Points at a place of the HUD. The label stands above it, or with indexAt 1 below and to the left.
-    void ShowArrow(engine::Vec3 place, const std::string& content, int indexAt);
+    // Points at a widget, wherever that goes. The label stands above it, or with indexAt 1 below and to the
+    // left.
+    void ShowArrow(engine::Object& widget, const std::string& content, int indexAt);
     void ShowArrow();  // again
     void HideArrow();
 
-    void LateUpdate() override;
+    void LateUpdate() override { FollowWidget(); }
 
 private:
     void PauseForTalk(const std::string& title, const std::string& content);
     void ActiveTutorial1_1();
     void ActiveTutorial1_2();
     void HideArrowTut1_2();
-    void ActiveTutAuto_1(int key);
+    void ActiveTutAuto_1();
     void HideArrowTutAuto_1();
-    void CheckCompleteTutAuto();
+    void FollowWidget();
 
-    engine::Ref<InfoBtnSpawm> info1_1;  // the card that the arrow points at
+    engine::Ref<InfoBtnSpawm> info1_1;  // the guard's card
+    engine::Ref<engine::Object> mPointedAt;
+    KeyedTimer mAutoTimer;
 };

@@ -25,5 +25,5 @@ public:
     void ResetPool();
 
 private:
-    void Show(float speed);
+    void Show();
 };

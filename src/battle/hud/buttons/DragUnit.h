@@ -16,6 +16,7 @@ public:
     void OnPress(const engine::WidgetTouch& touch) override;
     void OnDrag(const engine::WidgetTouch& touch) override;
     void OnRelease(const engine::WidgetTouch& touch) override;
+    void OnDisable() override { isOnDrag = false; }
 
 private:
     engine::WidgetTouch lastGesture;

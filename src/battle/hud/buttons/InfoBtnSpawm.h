@@ -4,7 +4,7 @@
 #include "battle/hud/buttons/CounDownSpawmUnit.h"
 #include "engine/ui/controls/Button.h"
 #include "model/design/unit/InfoUnitData.h"
-#include "units/records/InfoCallBackUnitSkillBtn.h"
+#include "units/skills/InfoCallBackUnitSkillBtn.h"
 
 class DragUnit;
 
@@ -57,11 +57,10 @@ private:
     void ShowCost(int cost, bool inRage);
     bool CostsRage() const { return info.basedata.rageCost > 0; }
     bool CanPay() const;
-    bool Refuses();
-    void Pay();
+    bool Refuses();  // and tells why
+    void PayAndCoolDown();
     void SetReady(bool ready);
-    void StartCd();
-    void SpawnUnitDragSpawn();
+    void SpawnUnitDragSpawn(engine::Vec3 place);
 
     engine::Ref<DragUnit> dragUnit;
     bool mDragged = false;

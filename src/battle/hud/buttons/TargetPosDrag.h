@@ -3,6 +3,7 @@
 
 #include "engine/skeleton/SkeletonRenderer.h"
 #include "engine/ui/touch/TouchListener.h"
+#include "units/effects/KeyedTimer.h"
 
 // Marks where a dragged item will fall. It refuses until the finger has been over the road, and again when it
 // is held beyond the road's edge for a while.
@@ -17,12 +18,10 @@ public:
     void OnStartDrag();
     void OnDrag(const engine::WidgetTouch& gesture);
     void OnDragEnd();
-    void ActiveShowDeny(int key);
+    void ActiveShowDeny();
     void ActiveShowApply();
     void CountDeny();
 
 private:
-    void StopCount();
-
-    int ect = 0;
+    KeyedTimer ect;
 };

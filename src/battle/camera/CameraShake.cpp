@@ -1,0 +1,78 @@
+#include "battle/camera/CameraShake.h"
+
+#include "engine/base/Random.h"
+#include "engine/draw/Screen.h"
+#include "engine/scene/RegisterComponent.h"
+#include "model/Config.h"
+#include "model/ConfigGP.h"
+
+void CameraShake::OnCreate() { cam = GetComponent<engine::Camera>(); }
+
+void CameraShake::SetInfo() {
+    mScreen = engine::Screen::Size();
+    if (!isSetScreenChuan) return;
+    float aspect = mScreen.x / mScreen.y;
+    float pixelsHigh = aspect >= 2 ? screenMax.x / aspect : aspect <= 1.5f ? screenMax.y : screenChuan.y;
+    cam->size = pixelsHigh / engine::kPixelsPerUnit / 2;
+    Config::cameraViewHalf = {cam->size * aspect, cam->size};
+    Config::cameraView = Config::cameraViewHalf * 2;
+}
+
+void CameraShake::Update() {
+    if (mScreen != engine::Screen::Size()) SetInfo();
+}
+
+void CameraShake::UpdateMe(float deltaTime) {
+    if (isChangeCamera) Zoom(deltaTime);
+    Shake(deltaTime);
+}
+
+void CameraShake::SetRangeCameraByRangeGun(float rangeFindX) {
+    constexpr float kRangeInView = 3.6f, kStandardAspect = 16.f / 9;
+    if (isSetScreenChuan) return;
+    engine::Vec2 screen = engine::Screen::Size();
+    float base = screen.y / screen.x * ConfigGP::sizeMinCamera / kStandardAspect;
+    isChangeCamera = rangeFindX > kRangeInView;
+    if (!isChangeCamera) {
+        cam->size = base;
+        return;
+    }
+    sizeCameraOld = cam->size;
+    sizeCameraNew = rangeFindX / kRangeInView * base;
+    countTimeChangeCamera = 0;
+}
+
+void CameraShake::Zoom(float deltaTime) {
+    isChangeCamera = countTimeChangeCamera < timeChangeCamera;
+    cam->size = engine::Lerp(sizeCameraOld, sizeCameraNew,
+                             isChangeCamera ? countTimeChangeCamera / timeChangeCamera : 1);
+    countTimeChangeCamera += deltaTime;
+}
+
+void CameraShake::SetShakeCamera(float duration, float amount, float directionX, float directionY) {
+    if (shakeDuration > 0 && amount < SHAKE_MaxAmount) return;
+    directionShake = {directionX, directionY};
+    SHAKE_MaxDuration = shakeDuration = duration;
+    SHAKE_MaxAmount = shakeAmount = amount;
+}
+
+void CameraShake::ShakeCameraByType(int typeShake) {
+    if (typeShake == 1) ShakeCameraSmall();
+    if (typeShake == 2) ShakeCameraNormal();
+    if (typeShake == 3) ShakeCameraLarge();
+}
+
+void CameraShake::Shake(float deltaTime) {
+    if (shakeDuration <= 0) {
+        shakeDuration = 0;
+        return GetObject()->SetLocalPosition(originalPos);
+    }
+    bool isDirected = directionShake.SquaredLength() >= 1e-10f;
+    engine::Vec2 offset =
+        isDirected ? directionShake * engine::Random::Range(0.f, 1.f) : engine::Random::InUnitCircle();
+    GetObject()->SetLocalPosition(originalPos + offset * shakeAmount);
+    shakeDuration -= decreaseFactor * deltaTime;
+    shakeAmount = SHAKE_MaxAmount * shakeDuration / SHAKE_MaxDuration;
+}
+
+REGISTER_COMPONENT(CameraShake)

@@ -1,0 +1,87 @@
+#include "battle/field/GoldDrop.h"
+
+#include "battle/effects/ControlPoolsGP.h"
+#include "battle/hud/ControlUIGamePlay.h"
+#include "battle/loop/MainGamePlay.h"
+#include "engine/draw/components/TextRenderer.h"
+#include "engine/scene/RegisterComponent.h"
+
+void GoldDrop::OnCreate() {
+    if (MainGamePlay::Instance) MainGamePlay::Instance->listGoldDrop.push_back(this);
+    tap->tapped.Add({this, &GoldDrop::Collect});
+}
+
+void GoldDrop::OnEnable() {
+    constexpr float kCollectsItselfAfter = 3;
+    tap->SetEnabled(true);
+    txtSl->SetActive(false);
+    ActiveWaitFace();
+    animator->SetInt("DropIndex", 1);
+    animator->SetTrigger("triggerDrop");
+    if (typeItem == Kind::Bonus) eCtAutoPick.Start(kCollectsItselfAfter, {this, &GoldDrop::Collect});
+}
+
+void GoldDrop::ActiveWaitFace() {
+    isFace = false;
+    countTimeFace = 0;
+}
+
+void GoldDrop::ActiveFace() {
+    isFace = true;
+    countTimeFace = timeFace;
+    animator->SetTrigger("triggerWarning");
+}
+
+void GoldDrop::UpdateMe(float deltaTime) {
+    if (!CanBeCollected()) return;
+    if (isFace && countTimeFace <= 0)
+        Hide();
+    else if (isFace)
+        countTimeFace -= deltaTime;
+    else if (countTimeFace < timeWaitFace)
+        countTimeFace += deltaTime;
+    else
+        ActiveFace();
+}
+
+void GoldDrop::Collect() {
+    if (!CanBeCollected()) return;
+    tap->SetEnabled(false);
+    eCtAutoPick.Stop();
+    MainGamePlay& battle = *MainGamePlay::Instance;
+    int amount = 0;
+    switch (typeItem) {
+        case Kind::Food:
+            battle.AddEnergy(amount = foodAdd);
+            break;
+        case Kind::Gold:
+            battle.controlUI->AddGoldUI(amount = goldAdd);
+            break;
+        case Kind::Bonus:
+            battle.AddBonusIndex(amount = bonusAdd);
+            break;
+    }
+    if (auto* label = txtSl->GetComponent<engine::TextRenderer>()) label->text = "+" + std::to_string(amount);
+    txtSl->SetActive(true);
+    animator->SetTrigger("isTouch");
+}
+
+void GoldDrop::Hide() {
+    eCtAutoPick.Stop();
+    MainGamePlay::Instance->controlPoolsGP->Release(GetObject());
+}
+
+void HideSceneObject::OnCreate() {
+    if (auto* animator = GetComponent<engine::FrameAnimator>())
+        animator->called.Add({this, [this](const std::string& name, int) {
+                                  if (name == "Hide") Hide();
+                              }});
+}
+
+void HideSceneObject::Hide() {
+    if (objNeedHide) objNeedHide->SetActive(false);
+    if (goldDrop) goldDrop->Hide();
+}
+
+REGISTER_COMPONENT(GoldDrop)
+REGISTER_COMPONENT(HideSceneObject)

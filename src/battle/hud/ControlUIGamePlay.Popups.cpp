@@ -1,0 +1,147 @@
+#include "battle/hud/ControlUIGamePlay.h"
+#include "battle/hud/buttons/TargetPosDrag.h"
+#include "battle/loop/MainGamePlay.h"
+#include "battle/popups/PopupLose.h"
+#include "battle/popups/PopupPause.h"
+#include "battle/popups/WinPopup.h"
+#include "battle/stage/ControlStage.h"
+#include "battle/tutorial/ControlTutorialGP.h"
+#include "battle/tutorial/TutorialViews.h"
+#include "engine/scene/World.h"
+#include "model/Constants.h"
+#include "model/GameData.h"
+#include "model/missions/MissionsGroup.h"
+#include "model/settings/GameConfigGroup.h"
+#include "model/sound/SoundManager.h"
+
+namespace {
+
+bool IsShown(const engine::Component* popup) { return popup && popup->GetObject()->ActiveSelf(); }
+
+// Makes it when it is needed for the first time.
+template <class Popup>
+Popup& Open(engine::Ref<Popup>& popup, const engine::Object& original, engine::Object* parent) {
+    if (!popup) popup = original.Copy(parent, original.Name())->template GetComponent<Popup>();
+    popup->GetObject()->SetAsLastSibling();
+    popup->GetObject()->SetActive(true);
+    return *popup;
+}
+
+int MissionsWon() { return GameData::Instance()->MissionsGroup()->CountMissionWin(); }
+int PlayingBoss() { return GameData::Instance()->GameConfigGroup()->PlayingBoss(); }
+
+}  // namespace
+
+bool ControlUIGamePlay::IsPopupShown() const {
+    return IsShown(objPopupWin) || IsShown(objPopupLose) || IsShown(objPopupPause) || IsShown(helpBox);
+}
+
+// ---- the end of the battle
+
+void ControlUIGamePlay::ReportPlayTime(int level, const std::string& parameter) {
+    constexpr int kLastLevelReported = 150;
+    if (level <= kLastLevelReported)
+        Config::LogEvent("level_completed_" + std::to_string(level), parameter,
+                         int(MainGamePlay::Instance->timePlayBattle));
+}
+
+void ControlUIGamePlay::ShowPopupWin(int /*star*/, const std::map<int, int>& /*pTotalKills*/, int /*time*/,
+                                     const std::vector<RewardInfo>& pRewards, int indexBonusCount,
+                                     int idMissionCheck) {
+    MainGamePlay& battle = *MainGamePlay::Instance;
+    battle.SetUnActiveControlUnit();
+    battle.targetPosDrag->OnDragEnd();
+    Config::stageGamePlay = Config::STAGE_GAMEPLAY_FINISH;
+    Open(objPopupWin, *popupWin, parentPopup).SetInfo(pRewards, indexBonusCount, this);
+    for (engine::Object* hidden : {objScrollBtnBot, objScrollBtnTop, trContentPowerup})
+        hidden->SetActive(false);
+
+    // The win has been counted already.
+    if (Config::typeMenuInGameMode == Config::TYPE_MODE_DESTROY_BARRIER_PVP) {
+        Config::LogEvent(Constants::EVENT_WIN_PVP);
+    } else if (Config::typeMenuInGameMode == Config::TYPE_MODE_BOSS) {
+        Config::LogEvent("win_boss_" + std::to_string(PlayingBoss() - 1));
+    } else if (idMissionCheck == static_cast<ControlStage&>(*battle.controlStage).idMissionPlay) {
+        Config::LogEvent(Constants::EVENT_LEVEL_COMPLETED, "level_comp",
+                         "level_" + std::to_string(MissionsWon()));
+        ReportPlayTime(MissionsWon(), "time_comp");
+    }
+}
+
+void ControlUIGamePlay::ShowPopupLose(const std::vector<RewardInfo>& pRewards) {
+    if (Config::typeMenuInGameMode == Config::TYPE_MODE_DESTROY_BARRIER_PVP) {
+        Config::LogEvent(Constants::EVENT_LOSE_PVP);
+    } else if (Config::typeMenuInGameMode == Config::TYPE_MODE_BOSS) {
+        Config::LogEvent("lose_boss_" + std::to_string(PlayingBoss()));
+    } else {
+        Config::LogEvent(Constants::EVENT_LEVEL_FAILED, "level_fail",
+                         "level_" + std::to_string(MissionsWon() + 1));
+        ReportPlayTime(MissionsWon() + 1, "time_fail");
+    }
+    Open(objPopupLose, *popupLose, parentPopup).SetInfo(pRewards, this);
+    MainGamePlay::Instance->PauseGame();
+}
+
+void ControlUIGamePlay::ReviceGame() {
+    if (objPopupLose) objPopupLose->GetObject()->SetActive(false);
+    MainGamePlay::Instance->ResumeGame();
+}
+
+// ---- pausing and leaving
+
+void ControlUIGamePlay::ClickBtnPause() {
+    if (mLeaving) return;
+    MainGamePlay::Instance->PauseGame();
+    bool isNew = !objPopupPause;
+    Open(objPopupPause, *popupPause, parentPopup);
+    if (isNew) objPopupPause->SetInfo(this);
+    SoundManager::Instance()->PauseMusic();
+}
+
+void ControlUIGamePlay::ClickBtnResume() {
+    MainGamePlay::Instance->ResumeGame();
+    if (objPopupPause) objPopupPause->GetObject()->SetActive(false);
+    SoundManager::Instance()->ResumeMusic();
+}
+
+void ControlUIGamePlay::OnBackKey() {
+    const ControlTutorialGP* lesson = MainGamePlay::Instance->controlTut;
+    if (lesson && IsShown(lesson->talkTut))
+        lesson->talkTut->Hide();
+    else if (IsShown(objPopupPause))
+        objPopupPause->HardBackActive();
+    else if (IsShown(helpBox))
+        helpBox->ClickExit();
+    else if (!IsPopupShown())
+        ClickBtnPause();
+}
+
+void ControlUIGamePlay::ClickBtnMenu() {
+    Leave(Config::gpTestWorld ? "ToolCreateWorld" : Config::gpTestStage ? "ToolCreateStageMap" : "Home");
+}
+
+void ControlUIGamePlay::ClickRetry() { Leave("GamePlay"); }
+
+// A scene takes some frames to come, in which a button can be pressed again.
+void ControlUIGamePlay::Leave(const std::string& scene) {
+    if (std::exchange(mLeaving, true)) return;
+    MainGamePlay::Instance->ResumeGame();
+    if (IsShown(objPopupPause)) SoundManager::Instance()->ResumeMusic();
+    engine::World::LoadScene(scene);
+}
+
+// Whatever has stopped the time in those last frames must not stop it in the next scene.
+void ControlUIGamePlay::OnDestroy() { engine::Time::SetScale(1); }
+
+// ---- for developers
+
+void ControlUIGamePlay::CickBtnRs() { Leave(Config::isLoadHttp ? "SceneLoadDataHttp" : "GamePlay"); }
+
+void ControlUIGamePlay::ClickBtnDebug() { objDebug->SetActive(!objDebug->ActiveSelf()); }
+
+void ControlUIGamePlay::StepStage(int by) {
+    Config::idStageSelect =
+        std::clamp(Config::idStageSelect + by, ControlTutorialGP::kFirstStage, Config::indexMaxIdStage);
+    txtStage->text = std::to_string(Config::idStageSelect);
+    txtStage->GetObject()->SetActive(true);
+}

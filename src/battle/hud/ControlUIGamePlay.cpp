@@ -1,0 +1,184 @@
+#include "battle/hud/ControlUIGamePlay.h"
+
+#include "battle/effects/ControlPoolsGP.h"
+#include "battle/hud/EnergyBar.h"
+#include "battle/hud/Notices.h"
+#include "battle/hud/PowerUpViews.h"
+#include "battle/loop/MainGamePlay.h"
+#include "battle/popups/PopupPause.h"
+#include "battle/stage/ControlStageBase.h"
+#include "battle/steering/UIControlUnit.h"
+#include "battle/tutorial/ControlTutorialGP.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/scene/RegisterComponent.h"
+#include "engine/ui/Canvas.h"
+#include "framework/scene/ComponentExtension.h"
+#include "framework/ui/messages/ImageWithText.h"
+#include "menus/common/CurrencyView.h"
+#include "model/GameData.h"
+#include "model/gifts/ItemsGroup.h"
+#include "model/heroes/UnitsGroup.h"
+#include "model/missions/MissionsGroup.h"
+#include "model/sound/SoundManager.h"
+#include "model/wallet/CurrenciesGroup.h"
+
+// Shows or hides objects, and those of components, alike.
+template <class... Widgets>
+static void ShowWidgets(bool shown, const Widgets&... widgets) {
+    (Utilities::Common::ComponentExtension::SetActive(widgets.Get(), shown), ...);
+}
+
+// ---- set-up
+
+bool ControlUIGamePlay::IsFirstLesson() const {
+    const MainGamePlay& battle = *MainGamePlay::Instance;
+    return battle.controlStage->infoStage.id == ControlTutorialGP::kFirstStage && battle.controlTut &&
+           battle.controlTut->isActiveTut1;
+}
+
+void ControlUIGamePlay::SetupArrIdUnit() {
+    arrIDsUnitUI.clear();
+    if (IsFirstLesson()) return arrIDsUnitUI.push_back(ControlTutorialGP::kFirstHero);
+    for (const UnitData* unit : GameData::Instance()->UnitsGroup()->GetEquippedUnits()) {
+        if (!unit->IsSkill())
+            arrIDsUnitUI.push_back(static_cast<const CharacterData*>(unit)->baseData().oldId);
+        else if (Config::typeModeInGame != Config::TYPE_MODE_BOSS)
+            arrIDsUnitUI.push_back(static_cast<const VehicleSkillData*>(unit)->baseData().oldId);
+    }
+}
+
+void ControlUIGamePlay::SetFirstInfo() {
+    ShowControl(false);
+    ShowWidgets(false, txtStage, mWarningBg, pwShowUI, mIwtMessage, mBtnUnAuto, txtCountTimeAuto);
+    goldView->Init(IDs::CURRENCY_GOLD);
+    txtLevel->text = "LEVEL " + std::to_string(GameData::Instance()->MissionsGroup()->CountMissionWin() + 1);
+    if (!MainGamePlay::IsArmyBattle()) {
+        energyBar->SetFirstInfo();
+        rageBar->SetFirstInfo();
+        SetupPowerUp();
+        StartRoutine(HintAtControl());
+    }
+    mBtnPause->click.Add({this, &ControlUIGamePlay::ClickBtnPause});
+    mBtnSelectUnit->click.Add({this, &ControlUIGamePlay::BtnSelectUnit_OnClick});
+    mBtnUnSelectUnit->click.Add({this, &ControlUIGamePlay::BtnUnSelectUnit_OnClick});
+    mBtnAuto->click.Add({this, &ControlUIGamePlay::BtnAuto_OnClick});
+    mBtnUnAuto->click.Add({this, &ControlUIGamePlay::BtnUnAuto_OnClick});
+    HideWhatTheModeLacks();
+}
+
+void ControlUIGamePlay::HideWhatTheModeLacks() {
+    if (IsFirstLesson() && !Config::gpTestStage) ShowWidgets(false, mBtnPause, mBtnAuto);
+    if (MainGamePlay::IsMission()) return;
+    ShowWidgets(false, objTopBar, trContentPowerup, energyBar, rageBar, objScrollBtnBot, mBtnSelectUnit,
+                mBtnAuto);
+    if (Config::typeModeInGame == Config::TYPE_MODE_DESTROY_BARRIER_PVP) ShowWidgets(false, mBtnPause);
+}
+
+// ---- each frame
+
+// The screen's relatively shorter side keeps its length.
+void ControlUIGamePlay::FitCanvas() {
+    auto& canvas = *GetComponent<engine::Canvas>();
+    engine::Vec2 screen = engine::Screen::Size();
+    float match = screen.x * canvas.reference.y > screen.y * canvas.reference.x ? 1 : 0;
+    if (std::exchange(canvas.match, match) != match) canvas.FitWindow();
+}
+
+void ControlUIGamePlay::Update() {
+    FitCanvas();
+    if (engine::Input::WasKeyPressed(engine::Key::Escape)) OnBackKey();
+    if (countTimeHideText > 0 && (countTimeHideText -= engine::Time::UnscaledDelta()) <= 0)
+        ShowWidgets(false, mIwtMessage);
+}
+
+// ---- counters and messages
+
+void ControlUIGamePlay::SetCountEnergy(int value) {
+    txtCountEnergy->text = std::to_string(value);
+    energyBar->SetFill(value, Config::maxEnergy);
+}
+
+void ControlUIGamePlay::SetCountRage(int value) {
+    txtCountRage->text = std::to_string(value);
+    rageBar->SetFill(value, Config::maxRage);
+}
+
+void ControlUIGamePlay::AddGoldUI(int indexGold) {
+    GameData::Instance()->CurrenciesGroup()->Add(IDs::CURRENCY_GOLD, indexGold);
+}
+
+void ControlUIGamePlay::ActiveFinalWave() {
+    mWarningBg->SetActive(true);
+    mWarningBg->GetComponent<engine::FrameAnimator>()->Play("sweep");
+    SoundManager::PlayInBattle(IDs::SOUND_CB_FINAL_WAVE);
+}
+
+void ControlUIGamePlay::ShowText(const std::string& content, float width, float height,
+                                 const engine::RectTransform& target) {
+    engine::RectTransform& bubble = *mIwtMessage->rectTransform();
+    bubble.GetObject()->SetActive(true);
+    bubble.SetSize({width, height});
+    bubble.GetObject()->SetPosition(target.GetObject()->Position());
+    bubble.anchoredPosition.y += (height + target.Size().y) / 2;
+    mIwtMessage->label()->text = content;
+    countTimeHideText = timeHideText;
+}
+
+// ---- power-ups
+
+void ControlUIGamePlay::SetupPowerUp() {
+    for (const PowerUpItemData* item : GameData::Instance()->ItemsGroup()->GetPowerUpItems()) {
+        if (!item->CanUse(1)) continue;
+        engine::Object* view = powerUp->Copy(trContentPowerup, "powerUp_" + std::to_string(item->Id()));
+        view->GetComponent<PowerUpItem>()->SetInfo(*item);
+        MainGamePlay::Instance->listPowerupActive.push_back(item->Id());
+    }
+}
+
+void ControlUIGamePlay::ShowUsePowerUp(int id, float time) {
+    ShowWidgets(false, trContentPowerup);
+    ShowWidgets(true, pwShowUI);
+    pwShowUI->SetInfo(id, time);
+}
+
+void ControlUIGamePlay::SetTimePowerUp(float time) { pwShowUI->SetTime(time); }
+
+void ControlUIGamePlay::EndPowerUpUI() {
+    ShowWidgets(MainGamePlay::IsMission() && !objPopupWin, trContentPowerup);
+    ShowWidgets(false, pwShowUI);
+}
+
+// ---- steering one hero
+
+engine::Routine ControlUIGamePlay::HintAtControl() {
+    co_await engine::Seconds(1);
+    if (mBtnSelectUnit->IsRunning()) BtnSelectUnit_OnClick();
+}
+
+void ControlUIGamePlay::BtnSelectUnit_OnClick() {
+    engine::Vec3 below = mBtnSelectUnit->GetObject()->Position() - engine::Vec3{0, 1};
+    MainGamePlay::Instance->controlPoolsGP->ActiveTextNoice(below, TextNoice::kHand, "Tap hero to control");
+}
+
+void ControlUIGamePlay::BtnUnSelectUnit_OnClick() {
+    MainGamePlay::Instance->SetUnActiveControlUnit();
+    Config::LogEvent("unselect_unit_control");
+}
+
+void ControlUIGamePlay::SetActiveUIControlUnit() {
+    ShowControl(true);
+    MainGamePlay::Instance->SetInfoBtnSkillControlUnitUI(uIControlUnit->btnAttack,
+                                                         uIControlUnit->listBtnSkillControlUnitUI);
+    Config::LogEvent("select_unit_control");
+}
+
+void ControlUIGamePlay::UnActiveUIControlUnit() { ShowControl(false); }
+
+void ControlUIGamePlay::ShowControl(bool steering) {
+    ShowWidgets(steering, uIControlUnit, mBtnUnSelectUnit);
+    ShowWidgets(!steering, mBtnSelectUnit, objLevel);
+    if (std::exchange(isControlUnit, steering) != steering) MoveCards(steering);
+}
+
+REGISTER_COMPONENT(ControlUIGamePlay)

@@ -1,0 +1,37 @@
+#include "battle/hud/EnergyBar.h"
+
+#include "battle/effects/ControlPoolsGP.h"
+#include "battle/hud/ControlUIGamePlay.h"
+#include "battle/loop/MainGamePlay.h"
+#include "engine/scene/RegisterComponent.h"
+
+void EfectAddValue::SetActiveNhay() {
+    if (!isActiveNhay) return;
+    isActiveNhay = false;
+    countNhay = 0;
+    SetColorFill();
+}
+
+void EfectAddValue::SetColorFill() {
+    bg->color = {0, 0, 0, 1};
+    ectNhay.Start(timeNhay, {this, &EfectAddValue::ResetColor});
+}
+
+void EfectAddValue::ResetColor() {
+    isActiveNhay = true;
+    bg->color = {};
+    if (++countNhay < maxCount) ectNhay.Start(timeNhay, {this, &EfectAddValue::SetColorFill});
+}
+
+void EnergyBar::SetFill(int indexNow, int indexMax) {
+    imgFill->SetSize({engine::Lerp(WStart, WMax, float(indexNow) / float(indexMax)), hBar});
+    int gain = indexNow - std::exchange(oldValue, indexNow);
+    if (gain <= 1 || !GetObject()->ActiveInHierarchy()) return;
+    efectAdd->SetActiveNhay();
+    MainGamePlay& battle = *MainGamePlay::Instance;
+    battle.controlPoolsGP->ActiveValueAdd(battle.controlUI->ParentAddValue, trPosAddvalue->Position(), idIcon,
+                                          gain);
+}
+
+REGISTER_COMPONENT(EfectAddValue)
+REGISTER_COMPONENT(EnergyBar)

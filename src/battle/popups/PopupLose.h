@@ -1,0 +1,25 @@
+#pragma once
+#include "battle/popups/ResultPopup.h"
+#include "engine/time/Routine.h"
+
+// The battle is lost, and pays a little gold and perhaps medals all the same. Its page for a second chance is
+// never offered by the battle.
+class PopupLose : public ResultPopup {
+public:
+    FIELDS_WITH_BASE(PopupLose, ResultPopup, groupLose, groupSecondChance, btnPlayOn, btnNoThank, textContent,
+                     xModeBossMap)
+    engine::Ref<engine::Object> groupLose, groupSecondChance;
+    engine::Ref<engine::Button> btnPlayOn, btnNoThank;
+    engine::Ref<engine::Text> textContent;
+    float xModeBossMap = 0;  // of btnMenu, in battles that cannot be retried
+
+    void SetInfo(const std::vector<RewardInfo>& rwComp, ControlUIGamePlay* hud);
+    void OnRewardedAdCompleted(bool isCompleted);  // brings the truck back
+
+    void OnCreate() override;
+    void OnEnable() override { StartRoutine(OfferToDecline()); }
+
+private:
+    void ShowLoss();
+    engine::Routine OfferToDecline();
+};

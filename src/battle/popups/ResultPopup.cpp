@@ -1,0 +1,50 @@
+#include "battle/popups/ResultPopup.h"
+
+#include "engine/time/Tween.h"
+#include "model/GameData.h"
+#include "model/IDs.h"
+#include "model/wallet/CurrenciesGroup.h"
+
+int ResultPopup::Total(const std::vector<RewardInfo>& rewards, int currency) {
+    int total = 0;
+    for (const RewardInfo& reward : rewards)
+        if (reward.Type() == IDs::REWARD_TYPE_CURRENCY && reward.Id() == currency) total += reward.Value();
+    return total;
+}
+
+void ResultPopup::Play(engine::SkeletonGraphic& figure, const char* once, const char* loop) {
+    figure.Player().Set(0, once, false).mix = 0;
+    figure.Player().Queue(0, loop, true);
+    figure.Advance(0);
+}
+
+void ResultPopup::ShowBox(engine::Text& amount, const std::string& text, bool shown) {
+    amount.text = text;
+    amount.GetObject()->Parent()->SetActive(shown);
+}
+
+void ResultPopup::PayMedals(int medals) {
+    if (medals > 0) GameData::Instance()->CurrenciesGroup()->AddMedal(medals);
+    ShowBox(*txtMedalRW, "x" + std::to_string(medals), medals > 0);
+}
+
+void ResultPopup::CountGold(int from, int to, float seconds, float delay, std::function<void()> then) {
+    tweenNow = engine::Tween::Start({
+        .from = float(from),
+        .to = float(to),
+        .seconds = seconds,
+        .delay = delay,
+        .unscaled = true,
+        .update = [this](float gold) { txtGoldRW->text = std::to_string(std::lround(gold)); },
+        .complete =
+            [this, to, then = std::move(then)] {
+                txtGoldRW->text = std::to_string(to);
+                if (then) then();
+            },
+        .owner = this,
+    });
+}
+
+void ResultPopup::FinishCounting() {
+    while (int running = std::exchange(tweenNow, 0)) engine::Tween::Complete(running);
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/skeleton/SkeletonGraphic.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
+#include "model/economy/RewardInfo.h"
+
+class ControlUIGamePlay;
+
+// What the popups of a won and of a lost battle share. They pay the battle's rewards themselves, at once;
+// what counts up afterwards is only shown, on real time. An amount's parent is its box, which is hidden when
+// there is nothing of that kind.
+class ResultPopup : public engine::Component {
+public:
+    FIELDS(ResultPopup, fxModel, txtGoldRW, txtMedalRW, efectStar1, btnMenu)
+    engine::Ref<engine::SkeletonGraphic> fxModel;  // the crest
+    engine::Ref<engine::Text> txtGoldRW, txtMedalRW;
+    engine::Ref<engine::Object> efectStar1;
+    engine::Ref<engine::Button> btnMenu;
+
+protected:
+    static int Total(const std::vector<RewardInfo>& rewards, int currency);
+    static void Play(engine::SkeletonGraphic& figure, const char* once, const char* loop);
+    static void ShowBox(engine::Text& amount, const std::string& text, bool shown);
+    void PayMedals(int medals);
+    void CountGold(int from, int to, float seconds, float delay = 0, std::function<void()> then = {});
+    // Jumps to the end of the running count, and of those that follow from it.
+    void FinishCounting();
+
+    int totalGold = 0;
+
+private:
+    int tweenNow = 0;
+};

@@ -1,0 +1,101 @@
+#include "battle/steering/UIControlUnit.h"
+
+#include "battle/hud/Notices.h"
+#include "battle/loop/MainGamePlay.h"
+#include "engine/scene/RegisterComponent.h"
+#include "units/skills/ControlSkillUnit.h"
+#include "units/unit/BaseUnit.h"
+
+static float ShareLeft(float left, float whole) { return left > 0 && whole > 0 ? left / whole : 0; }
+
+void BtnAttackControlUnitUI::OnCreate() {
+    mainBtn->click.Add([] { MainGamePlay::Instance->ActiveBtnA(); });
+}
+
+void BtnAttackControlUnitUI::SetInfo(BaseUnit& unit) {
+    GetObject()->SetActive(true);
+    baseUnitCtr = &unit;
+    Update();
+}
+
+void BtnAttackControlUnitUI::Update() {
+    if (!baseUnitCtr) return;
+    const InfoUnitData& info = baseUnitCtr->infoUnit;
+    imgCountDown->amount = ShareLeft(info.timeWaitAttack, info.timeWaitAttackMain);
+}
+
+// ---- skills
+
+void BtnSkillControlUnitUI::OnCreate() {
+    mainBtn->click.Add({this, &BtnSkillControlUnitUI::OnClick_MainBtn});
+}
+
+void BtnSkillControlUnitUI::SetInfo(int number, int keySkill, BaseUnit& unit, bool unlocked) {
+    GetObject()->SetActive(true);
+    idBtn = number;
+    keySkillControl = keySkill;
+    baseUnitCtr = &unit;
+    isUnLock = unlocked;
+    objImgIconLock->SetActive(!unlocked);
+    imgCountDown->amount = 1;
+    if (const InfoSkillUnitData* skill = Skill()) {
+        imgCountDown->amount = ShareLeft(skill->countTimeCdUse, skill->basedata.countDown);
+        imgCountDown->amount > 0 ? ActiveStartCountdown() : SetDoneCountdown();
+    }
+    SetIcon();
+}
+
+InfoSkillUnitData* BtnSkillControlUnitUI::Skill() const {
+    if (!isUnLock || !baseUnitCtr || !baseUnitCtr->controlSkillUnit) return nullptr;
+    return baseUnitCtr->controlSkillUnit->allSkillUnitData.ByKey(keySkillControl);
+}
+
+void BtnSkillControlUnitUI::SetIcon() {
+    imgIconSkill->sprite =
+        MainGamePlay::Instance->GetSpriteIconSkill(idBtn - 1, baseUnitCtr->infoUnit.idDataUnit);
+    imgIconSkill->GetObject()->SetActive(imgIconSkill->sprite != nullptr);
+}
+
+void BtnSkillControlUnitUI::Update() {
+    const InfoSkillUnitData* skill = Skill();
+    if (!skill) return;
+    bool cools = !skill->CheckCanActiveSkill() && skill->countTimeCdUse > 0;
+    imgCountDown->amount = cools ? ShareLeft(skill->countTimeCdUse, skill->basedata.countDown) : 0;
+    if (cools != isActiveCd) cools ? ActiveStartCountdown() : SetDoneCountdown();
+}
+
+void BtnSkillControlUnitUI::OnClick_MainBtn() {
+    constexpr const char* kNeeds[]{"Need Rank 1", "Need Rank 2", "Need Rank 4"};
+    if (!isUnLock)
+        TextNoice::ShowAbove(*GetObject(), TextNoice::kNoIcon,
+                             idBtn >= 1 && idBtn <= 3 ? kNeeds[idBtn - 1] : "Need up rank");
+    else if (const InfoSkillUnitData* skill = Skill(); skill && skill->CheckCanActiveSkill())
+        MainGamePlay::Instance->ActiveBtnSkill(keySkillControl);
+}
+
+void BtnSkillControlUnitUIAnim::ActiveStartCountdown() {
+    BtnSkillControlUnitUI::ActiveStartCountdown();
+    Play("Off");
+}
+
+void BtnSkillControlUnitUIAnim::SetDoneCountdown() {
+    BtnSkillControlUnitUI::SetDoneCountdown();
+    Play("On");
+}
+
+void BtnSkillControlUnitUIAnim::Play(const char* ending) {
+    struct Picture {
+        int idSkill;
+        const char* state;
+    };
+    constexpr Picture kPictures[]{{11, "shockwave"}, {12, "aoeDuration"}, {13, "inviMove"}};
+    const InfoSkillUnitData* skill = Skill();
+    if (!skill || !skill->basedata.isDataOutMy) return;
+    for (const Picture& picture : kPictures)
+        if (picture.idSkill == skill->basedata.id) anim->Play(std::string(picture.state) + ending);
+}
+
+REGISTER_COMPONENT(BtnAttackControlUnitUI)
+REGISTER_COMPONENT(BtnSkillControlUnitUI)
+REGISTER_COMPONENT(BtnSkillControlUnitUIAnim)
+REGISTER_COMPONENT(UIControlUnit)
