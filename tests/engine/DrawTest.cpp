@@ -4,12 +4,14 @@
 
 #include "engine/TestRun.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Preload.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/draw/components/MeshRenderer.h"
 #include "engine/draw/components/ParticleSystem.h"
 #include "engine/draw/components/SpriteRenderer.h"
 #include "engine/draw/components/TextRenderer.h"
+#include "engine/draw/pixels/PainterBackend.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 
@@ -22,7 +24,9 @@ constexpr Color kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1}, kBlue{0, 0, 1, 1};
 // A run that draws, in a folder of pictures that the test writes.
 class Draw : public testing::Test {
 protected:
-    static std::filesystem::path Folder() { return std::filesystem::path(testing::TempDir()) / "draw"; }
+    static std::filesystem::path Folder() {
+        return std::filesystem::path(testing::TempDir()) / ("draw" + std::to_string(getpid()));
+    }
     Draw() {
         Screen::DrawFrame();
         painter().SetView({1, 0, 0, 1, 0, 0});  // a unit is a pixel
@@ -303,4 +307,64 @@ TEST(DrawDemo, PaintsAPopup) {
                                         ("popup" + std::to_string(int(window.x)) + ".png")));
     }
     EXPECT_TRUE(run.errors.empty());
+}
+
+TEST_F(Draw, ABackdropShowsTheSameWithoutWhatIsHiddenOrEmpty) {
+    auto layer = [](const std::string& name, float depth, const std::string& shapes) {
+        Write(name + ".svg",
+              R"(<svg xmlns="http://www.w3.org/2000/svg" width="1600" height="1080">)" + shapes + "</svg>");
+        Object* object = Object::Create(name);
+        object->SetLocalPosition({0, 0, depth});
+        object->AddComponent<SpriteRenderer>()->sprite = Sprite::Load(name);
+    };
+    Object::Create("camera")->AddComponent<Camera>()->background = kGreen;
+    layer("sky", 2, R"(<rect width="1600" height="1080" fill="#0000ff"/>)");
+    layer(
+        "road", 1,
+        R"(<rect y="545" width="1600" height="535" fill="#ff0000"/><rect width="100" height="100" fill="#fff" opacity="0.2"/>)");
+    float filled = 0;
+    painter().GetBackend().onBatch = [&](SDL_Texture*, std::span<const SDL_Vertex> corners,
+                                         std::span<const int>) {
+        for (size_t i = 0; i < corners.size(); i += 4)
+            filled += (corners[i + 2].position.x - corners[i].position.x) *
+                      (corners[i + 2].position.y - corners[i].position.y);
+    };
+    Screen::DrawFrame();
+    EXPECT_LT(filled / (1920 * 1080), 1.1f);
+    for (auto [pixel, color] : {std::pair{Vec2{100, 500}, "#00ff00"},
+                                {{159, 500}, "#00ff00"},
+                                {{161, 500}, "#ff0000"},
+                                {{900, 533}, "#ff0000"},
+                                {{900, 537}, "#0000ff"},
+                                {{200, 1050}, "#3232ff"}})
+        EXPECT_EQ(At(pixel), color) << pixel.x << ", " << pixel.y;
+}
+
+TEST_F(Draw, WhatIsPreloadedIsNotDrawnAgainAndLargePicturesGoWithTheirScene) {
+    Write(
+        "land.svg",
+        R"(<svg xmlns="http://www.w3.org/2000/svg" width="1600" height="40"><rect width="1600" height="40" fill="#f00"/></svg>)");
+    Object::Create("camera")->AddComponent<Camera>();
+    Object* land = Object::Create("land");
+    SpriteRef sprite = land->AddComponent<SpriteRenderer>()->sprite = Sprite::Load("land");
+    land->SetActive(false);
+    for (Preload::Pictures(land, 100); !Preload::IsDone();) Screen::DrawFrame();
+    const auto& copies = sprite->pixels->copies[size_t(Look::Normal)];
+    ASSERT_EQ(copies.size(), 1u);
+    auto picture = copies[0].large;
+
+    land->SetActive(true);
+    Screen::DrawFrame();
+    Preload::MakeRoom();
+    EXPECT_EQ(At({960, 540}), "#ff0000");
+    EXPECT_EQ(copies.size(), 1u);
+    EXPECT_FALSE(picture.expired());
+
+    land->SetActive(false);
+    Screen::DrawFrame();
+    Preload::MakeRoom();
+    EXPECT_TRUE(picture.expired());
+    land->SetActive(true);
+    Screen::DrawFrame();
+    EXPECT_EQ(At({960, 540}), "#ff0000");
 }

@@ -13,6 +13,9 @@ public:
 
     virtual void Draw(Painter& painter) = 0;
     virtual Rect WorldBounds() const = 0;
+    // Names to the painter what it may come to show, at so many pixels of the window for one unit of its
+    // object.
+    virtual void Prepare(Painter& /*painter*/, float /*pixelsPerUnit*/) {}
 };
 
 // Changes how a widget and everything below it is drawn: group opacity, scroll masks.

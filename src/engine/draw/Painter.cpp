@@ -20,12 +20,40 @@ Vec2 Painter::WindowSize() const { return mBackend->size; }
 
 void Painter::DrawSprite(const Sprite& sprite, const Affine& place, const Rect& area, const Color& color,
                          Look look, const Rect& part) {
-    if (color.a > 0) mBackend->AddSprite(sprite, place, area, mBackend->ToBytes(color), look, part);
+    if (color.a <= 0) return;
+    if (part != Rect{{0, 0}, {1, 1}})
+        return void(mBackend->AddPart(sprite, place, area, mBackend->ToBytes(color), look, part));
+    Vec2 size = area.Size();
+    Affine fromShares = mBackend->ToScreen(place) * Affine{size.x, 0, 0, -size.y, area.min.x, area.max.y};
+    float scale = Backend::ScaleOf(fromShares, {1 / sprite.size.x, 1 / sprite.size.y});
+    mBackend->AddWhole(sprite, fromShares, scale, mBackend->ToBytes(color), look);
+}
+
+void Painter::DrawCuts(const Affine& place, std::span<const Cut> cuts, std::span<const Coat> coats) {
+    // A cut that is squashed or a little stretched makes do with the pixels of the others.
+    constexpr float kMostStretch = 1.4f;
+    Affine toScreen = mBackend->ToScreen(place);
+    float scale = Backend::ScaleOf(toScreen, {1, 1});
+    std::array<SDL_Color, 2> colors{};
+    coats = coats.first(std::min(coats.size(), colors.size()));
+    for (size_t i = 0; i < coats.size(); ++i) colors[i] = mBackend->ToBytes(coats[i].color);
+    for (const auto& [sprite, own] : cuts) {
+        float stretch = std::max(own->a * own->a + own->b * own->b, own->c * own->c + own->d * own->d);
+        float cutScale = stretch > kMostStretch * kMostStretch ? scale * std::sqrt(stretch) : scale;
+        Affine fromShares = toScreen * *own *
+                            Affine{sprite->size.x, 0, 0, sprite->size.y, sprite->origin.x, sprite->origin.y};
+        for (size_t i = 0; i < coats.size(); ++i)
+            mBackend->AddWhole(*sprite, fromShares, cutScale, colors[i], coats[i].look);
+    }
+}
+
+void Painter::Prepare(const Sprite& sprite, float scale, std::initializer_list<Look> looks) {
+    mBackend->Order(sprite, looks, scale);
 }
 
 void Painter::DrawShaded(const Sprite& sprite, const Affine& place, const Rect& area, const Color& color,
                          const CornerColors& shades) {
-    SDL_Vertex* corner = color.a > 0 ? mBackend->AddSprite(sprite, place, area, {}, Look::Normal) : nullptr;
+    SDL_Vertex* corner = color.a > 0 ? mBackend->AddPart(sprite, place, area, {}, Look::Normal) : nullptr;
     if (!corner) return;
     for (const Color* shade : {&shades.topLeft, &shades.topRight, &shades.bottomRight, &shades.bottomLeft})
         (corner++)->color = mBackend->ToBytes(*shade * color);

@@ -26,6 +26,19 @@ public:
     // shown, from its lower left.
     void DrawSprite(const Sprite& sprite, const Affine& place, const Rect& area, const Color& color = {},
                     Look look = Look::Normal, const Rect& part = {{0, 0}, {1, 1}});
+    // The cuts of one drawing, each put by a place of its own in the drawing's pixels, and each in one or two
+    // coats.
+    struct Cut {
+        const Sprite* sprite;
+        const Affine* place;
+    };
+    struct Coat {
+        Color color;
+        Look look;
+    };
+    void DrawCuts(const Affine& place, std::span<const Cut> cuts, std::span<const Coat> coats);
+    // Has a sprite drawn ahead, at so many pixels of the window for one of its own (see Preload).
+    void Prepare(const Sprite& sprite, float scale, std::initializer_list<Look> looks = {Look::Normal});
     // Keeps the corners in their drawn size, `unitsPerPixel` of the drawing.
     void DrawSliced(const Sprite& sprite, const Affine& place, const Rect& area, float unitsPerPixel,
                     const Color& color = {}, Look look = Look::Normal);

@@ -5,7 +5,9 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawable.h"
+#include "engine/draw/Preload.h"
 #include "engine/draw/pixels/PainterBackend.h"
+#include "engine/scene/ComponentType.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 
@@ -41,6 +43,12 @@ State& Get() {
     return state;
 }
 
+// A dynamic_cast, at a cost that can be paid for every component in every frame.
+template <class T>
+T* As(Component& component) {
+    return component.Type().role == ComponentType::RoleOf<T>() ? static_cast<T*>(&component) : nullptr;
+}
+
 void Draw(Drawable& drawable, Painter& painter) {
     try {
         drawable.Draw(painter);
@@ -57,9 +65,9 @@ void GatherWorld(const Object& object, float depth, std::vector<WorldDrawable>& 
     size_t before = found.size();
     for (const auto& component : object.Components()) {
         if (!component->IsRunning()) continue;
-        if (auto* drawable = dynamic_cast<Drawable*>(component.get()))
+        if (Drawable* drawable = As<Drawable>(*component))
             found.push_back({drawable->order, depth, int(found.size()), object.layer, drawable});
-        else if (dynamic_cast<Canvas*>(component.get()))
+        else if (component->Type().role == ComponentType::Role::Canvas)
             return found.resize(before);
     }
     for (const auto& child : object.Children()) GatherWorld(*child, depth, found);
@@ -70,12 +78,12 @@ void DrawWidgets(const Object& object, Painter& painter) {
     auto forEachScope = [&](void (DrawScope::*step)(Painter&)) {
         for (const auto& component : object.Components())
             if (component->IsRunning())
-                if (auto* scope = dynamic_cast<DrawScope*>(component.get())) (scope->*step)(painter);
+                if (auto* scope = As<DrawScope>(*component)) (scope->*step)(painter);
     };
     forEachScope(&DrawScope::BeginDraw);
     for (const auto& component : object.Components())
         if (component->IsRunning())
-            if (auto* drawable = dynamic_cast<Drawable*>(component.get())) Draw(*drawable, painter);
+            if (auto* drawable = As<Drawable>(*component)) Draw(*drawable, painter);
     for (const auto& child : object.Children()) DrawWidgets(*child, painter);
     forEachScope(&DrawScope::EndDraw);
 }
@@ -100,9 +108,14 @@ bool OpenWindow(State& state) {
     // Where no screen answers, the library would go on unseen.
     std::string_view driver = SDL_GetCurrentVideoDriver();
     if (driver == "offscreen" || driver == "dummy") return SDL_SetError("no screen answers") == 0;
-    state.window = SDL_CreateWindow(state.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                    int(state.size.x), int(state.size.y),
-                                    SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    Vec2 size = state.size;
+    // The title bar needs room too.
+    if (SDL_Rect desktop; SDL_GetDisplayUsableBounds(0, &desktop) == 0 &&
+                          (size.x > float(desktop.w) || size.y > float(desktop.h) * 0.95f))
+        size = size * (0.9f * std::min(float(desktop.w) / size.x, float(desktop.h) / size.y));
+    state.window =
+        SDL_CreateWindow(state.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x),
+                         int(size.y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!state.window) return false;
     state.renderer = SDL_CreateRenderer(state.window, -1, SDL_RENDERER_PRESENTVSYNC);
     return state.renderer != nullptr;
@@ -150,6 +163,17 @@ bool Screen::Open() {
     return true;
 }
 
+bool Screen::IsOpen() { return Get().painter != nullptr; }
+
+void Screen::SetIcon(const std::string& sprite) {
+    SpriteRef icon = Sprite::Load(sprite);
+    Picture picture = icon->pixels->Draw(128 / icon->size.x).picture;
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
+        picture.rgba.data(), picture.width, picture.height, 32, picture.width * 4, SDL_PIXELFORMAT_RGBA32);
+    if (surface && Get().window) SDL_SetWindowIcon(Get().window, surface);
+    SDL_FreeSurface(surface);
+}
+
 Painter& Screen::GetPainter() {
     Open();
     return *Get().painter;
@@ -190,10 +214,11 @@ void Screen::Paint() {
     Painter::Backend& backend = *painter.mBackend;
     NoticeSize(state);
     backend.size = state.size;
-    backend.BeginFrame(Canvas::Running().empty() ? backend.canvasScale
-                                                 : Canvas::Running().front()->PixelsPerCanvas());
-    SDL_SetRenderDrawColor(state.renderer, 0, 0, 0, 255);
-    SDL_RenderClear(state.renderer);
+    const Camera* first = Camera::Main();
+    backend.BeginFrame(
+        Canvas::Running().empty() ? backend.canvasScale : Canvas::Running().front()->PixelsPerCanvas(),
+        first ? first->background : Color{0, 0, 0, 1});
+    Preload::Continue();
 
     state.world.clear();
     for (const auto& scene : World::Scenes())
@@ -202,7 +227,7 @@ void Screen::Paint() {
     for (const auto& camera : Camera::Running()) {
         painter.SetView(camera->WorldToPixels());
         Rect view = camera->View();
-        if (camera->background.a > 0) painter.DrawRect({}, view, camera->background);
+        if (camera.Get() != first && camera->background.a > 0) painter.DrawRect({}, view, camera->background);
         for (const WorldDrawable& item : state.world)
             if ((camera->mask >> item.layer & 1) && view.Overlaps(item.drawable->WorldBounds()))
                 Draw(*item.drawable, painter);
@@ -217,6 +242,7 @@ void Screen::Paint() {
 
 void Screen::Close() {
     State& state = Get();
+    Preload::Clear();
     state.painter = nullptr;
     if (state.renderer) SDL_DestroyRenderer(state.renderer);
     if (state.window) SDL_DestroyWindow(state.window);

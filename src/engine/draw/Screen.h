@@ -9,10 +9,13 @@ namespace engine {
 // tests of rules need no graphics.
 class Screen {
 public:
+    // A window that would not fit the desktop is made smaller, in the same shape.
     static void SetUp(Vec2 pixels, bool visible, std::string title = {});
     // At once instead; false, and one line in the log, where there is nothing to draw on.
     static bool Open();
-    static Vec2 Size();  // in pixels
+    static bool IsOpen();
+    static void SetIcon(const std::string& sprite);  // of an open window
+    static Vec2 Size();                              // in pixels
     // May bring another painter. The user's own changes of the window's size are noticed at the next frame.
     static void Resize(Vec2 pixels);
     // From places that the window system tells (the mouse, fingers), from the upper left, to pixels from the

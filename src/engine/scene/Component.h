@@ -33,9 +33,10 @@ public:
     RoutineHandle StartRoutine(Routine routine);
     void StopRoutines();
 
-    virtual void OnCreate() {}  // once, when the object is active in a scene for the first time
-    virtual void OnEnable() {}  // each time it begins to run, inside the activating call
-    virtual void OnStart() {}   // once, before its first update
+    virtual void OnLoading() {}  // on the roots of a scene that has been read and waits for its turn
+    virtual void OnCreate() {}   // once, when the object is active in a scene for the first time
+    virtual void OnEnable() {}   // each time it begins to run, inside the activating call
+    virtual void OnStart() {}    // once, before its first update
     virtual void FixedUpdate() { mSkips |= kFixedUpdate; }
     virtual void Update() { mSkips |= kUpdate; }
     virtual void LateUpdate() { mSkips |= kLateUpdate; }

@@ -13,8 +13,22 @@ namespace engine {
 // Originals and their copies, while a subtree is being copied.
 using CopiedObjects = std::unordered_map<const Referable*, Referable*>;
 
+class Canvas;
+class Drawable;
+class DrawScope;
+
 struct ComponentType {
+    enum class Role : unsigned char { None, Drawable, DrawScope, Canvas };  // in drawing a frame
+    template <class T>
+    static constexpr Role RoleOf() {
+        return std::is_base_of_v<Drawable, T>    ? Role::Drawable
+               : std::is_base_of_v<DrawScope, T> ? Role::DrawScope
+               : std::is_base_of_v<Canvas, T>    ? Role::Canvas
+                                                 : Role::None;
+    }
+
     const char* name;
+    Role role;
     std::unique_ptr<Component> (*create)();
     void (*read)(const Json& json, Component& component, const JsonPlace& place);
     void (*copyFields)(const Component& from, Component& to, const CopiedObjects& copied);

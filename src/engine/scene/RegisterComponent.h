@@ -27,7 +27,8 @@ template <class T>
 int RegisterComponent() {
     return ComponentType::Register(
         typeid(T),
-        {T::kTypeName, []() -> std::unique_ptr<Component> { return std::make_unique<T>(); },
+        {T::kTypeName, ComponentType::RoleOf<T>(),
+         []() -> std::unique_ptr<Component> { return std::make_unique<T>(); },
          [](const Json& json, Component& component, const JsonPlace& place) {
              ReadFields(json, static_cast<T&>(component), place);
          },

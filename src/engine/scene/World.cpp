@@ -196,6 +196,7 @@ struct SceneLoad::Source {
     TemplateReader reader;
     Json roots;
     size_t next = 0;
+    std::unique_ptr<Object> loaded;  // once all are read
 };
 
 SceneLoad::SceneLoad() = default;
@@ -256,22 +257,29 @@ void World::State::ContinueLoads() {
 
     for (size_t i = 0; i < loads.size(); ++i) {
         auto load = loads[i];
-        auto& [reader, roots, next] = *load->mSource;
+        auto& [reader, roots, next, loaded] = *load->mSource;
         if (next < roots.size()) {
             reader.Build(roots[next++]);
             load->mProgress = 0.9f * float(next) / float(roots.size());
-        } else if (load->allowActivation) {
+            continue;
+        }
+        if (!loaded) {
+            loaded = reader.Finish();
+            load->mProgress = 0.9f;
+            for (const auto& root : loaded->Children())
+                for (const auto& component : root->Components())
+                    Run(*component, &Component::OnLoading, "OnLoading");
+        }
+        if (load->allowActivation) {
             loads.erase(loads.begin() + long(i--));
             Activate(*load);
-        } else {
-            load->mProgress = 0.9f;
         }
     }
 }
 
 void World::Activate(SceneLoad& load) {
     State& state = Get();
-    std::unique_ptr<Object> loaded = load.mSource->reader.Finish();
+    std::unique_ptr<Object> loaded = std::move(load.mSource->loaded);
     if (!load.mAdditive)
         while (state.scenes.size() > 1) state.DestroyScene(state.scenes.back().get());
     Scene* scene = CreateScene(load.mName);

@@ -86,28 +86,40 @@ Rect SkeletonFigure::FigureBounds() const { return skeleton ? BoundsOf(FromDrawi
 void SkeletonFigure::DrawFigure(Painter& painter, const Color& color, Look look) {
     if (!skeleton || opacity <= 0) return;
     auto places = Player().BonePlaces();
-    auto parts = mPlayer.ShownParts();
+    mCuts.clear(), mOutlinedCuts.clear();
+    for (int index : mPlayer.ShownParts()) {
+        const SkeletonArt::Part& part = skeleton->art.parts[size_t(index)];
+        const Sprite* sprite = skeleton->PartSprite(index, mPlayer.SkinIndex());
+        if (!sprite) continue;
+        mCuts.push_back({sprite, &places[size_t(part.bone)]});
+        if (part.outlined) mOutlinedCuts.push_back(mCuts.back());
+    }
     Affine toWorld = FromDrawing();
-    auto draw = [&](int part, const Color& partColor, Look partLook) {
-        const Sprite* sprite = skeleton->PartSprite(part, mPlayer.SkinIndex());
-        if (!sprite) return;
-        // The drawing's upper side lies at the smaller y.
-        Vec2 low = sprite->origin, high = low + sprite->size;
-        painter.DrawSprite(*sprite, toWorld * places[size_t(skeleton->art.parts[size_t(part)].bone)],
-                           {{low.x, high.y}, {high.x, low.y}}, partColor, partLook);
-    };
     // Below a figure that fades, its outline goes first.
-    if (Color line = outline.WithAlpha(outline.a * color.a * opacity * opacity); line.a > 0)
-        for (int part : parts)
-            if (skeleton->art.parts[size_t(part)].outlined) draw(part, line, Look::Outline);
+    Painter::Coat line{outline.WithAlpha(outline.a * color.a * opacity * opacity), Look::Outline};
+    if (line.color.a > 0) painter.DrawCuts(toWorld, mOutlinedCuts, {&line, 1});
 
     Tint tint = TintOf(color, darkTint, flash);
     tint.part.a = color.a * opacity;
     tint.cover.a *= color.a * opacity;
-    for (int part : parts) {
-        draw(part, tint.part, look);
-        if (tint.cover.a > 0) draw(part, tint.cover, Look::White);
-    }
+    Painter::Coat coats[] = {{tint.part, look}, {tint.cover, Look::White}};
+    if (tint.part.a > 0) painter.DrawCuts(toWorld, mCuts, {coats, tint.cover.a > 0 ? 2u : 1u});
+}
+
+// In every skin, since a figure learns its rank only when it comes on.
+void SkeletonFigure::PrepareFigure(Painter& painter, float pixelsPerUnit) const {
+    if (!skeleton) return;
+    for (size_t inSkin = 0; inSkin < skeleton->skins.size(); ++inSkin)
+        for (size_t index = 0; index < skeleton->art.parts.size(); ++index) {
+            const SkeletonArt::Part& part = skeleton->art.parts[index];
+            if (!part.skin.empty() && part.skin != skeleton->skins[inSkin]) continue;
+            const Sprite* sprite = skeleton->PartSprite(int(index), int(inSkin));
+            if (sprite && part.outlined && outline.a > 0)
+                painter.Prepare(*sprite, pixelsPerUnit * heightScale,
+                                {Look::Normal, Look::Outline, Look::White});
+            else if (sprite)
+                painter.Prepare(*sprite, pixelsPerUnit * heightScale);
+        }
 }
 
 }  // namespace engine

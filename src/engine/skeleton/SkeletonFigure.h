@@ -36,6 +36,7 @@ protected:
     explicit SkeletonFigure(float heightScale) : heightScale(heightScale) {}
     virtual Object& FigureObject() const = 0;
     void DrawFigure(Painter& painter, const Color& color, Look look);
+    void PrepareFigure(Painter& painter, float pixelsPerUnit) const;
     Rect FigureBounds() const;
     void AdvanceFrame();
     void ForgetPlace() { mHasPlace = false; }
@@ -45,6 +46,7 @@ private:
     void FollowObject();
 
     SkeletonPlayer mPlayer;
+    std::vector<Painter::Cut> mCuts, mOutlinedCuts;  // kept for their room
     bool mReady = false, mHasPlace = false;
     Vec2 mPlace;
 };

@@ -90,6 +90,10 @@ Rect ParticleSystem::WorldBounds() const {
     return BoundsOf(GetObject()->Place(), bounds);
 }
 
+void ParticleSystem::Prepare(Painter& painter, float pixelsPerUnit) {
+    if (sprite) painter.Prepare(*sprite, pixelsPerUnit * size.to / sprite->size.y);
+}
+
 REGISTER_COMPONENT(ParticleSystem)
 
 }  // namespace engine

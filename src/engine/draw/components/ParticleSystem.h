@@ -50,6 +50,7 @@ public:
     void Update() override;
     void Draw(Painter& painter) override;
     Rect WorldBounds() const override;
+    void Prepare(Painter& painter, float pixelsPerUnit) override;
 
 private:
     struct Particle {

@@ -30,6 +30,13 @@ void SpriteRenderer::Draw(Painter& painter) {
         painter.DrawSprite(*sprite, Place(), Area(), color, look);
 }
 
+void SpriteRenderer::Prepare(Painter& painter, float pixelsPerUnit) {
+    if (!sprite) return;
+    float stretched = std::max(Size().x / sprite->size.x, Size().y / sprite->size.y);
+    painter.Prepare(*sprite, pixelsPerUnit * (sprite->borders.Any() ? 1 / kPixelsPerUnit : stretched),
+                    {look});
+}
+
 REGISTER_COMPONENT(SpriteRenderer)
 
 }  // namespace engine

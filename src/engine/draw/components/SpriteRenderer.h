@@ -17,6 +17,7 @@ public:
     Vec2 Size() const;  // as drawn, without the object's scale
     void Draw(Painter& painter) override;
     Rect WorldBounds() const override;
+    void Prepare(Painter& painter, float pixelsPerUnit) override;
 
 private:
     Rect Area() const;

@@ -6,7 +6,7 @@ namespace engine {
 
 Atlas::~Atlas() {
     for (auto& page : mPages) SDL_DestroyTexture(page->texture);
-    for (SDL_Texture* texture : mLarge) SDL_DestroyTexture(texture);
+    DropLargeUnusedSince(INT64_MAX);
 }
 
 SDL_Texture* Atlas::CreateTexture(int width, int height) {
@@ -14,15 +14,14 @@ SDL_Texture* Atlas::CreateTexture(int width, int height) {
         SDL_CreateTexture(mRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
-    mPixelCount += size_t(width) * height;
     return texture;
 }
 
 void Atlas::AddPage() {
     auto page = std::make_unique<Page>();
-    page->texture = CreateTexture(kPageSize, kPageSize);
-    page->nodes.resize(kPageSize);
-    stbrp_init_target(&page->packer, kPageSize, kPageSize, page->nodes.data(), kPageSize);
+    page->texture = CreateTexture(mPageSize, mPageSize);
+    page->nodes.resize(size_t(mPageSize));
+    stbrp_init_target(&page->packer, mPageSize, mPageSize, page->nodes.data(), mPageSize);
     Picture white(4, 4);
     std::fill(white.rgba.begin(), white.rgba.end(), uint8_t(255));
     AddTo(*page, white, page->white);
@@ -34,26 +33,35 @@ void Atlas::AddPage() {
 bool Atlas::AddTo(Page& page, const Picture& picture, TexturePart& part) {
     stbrp_rect room{0, picture.width, picture.height, 0, 0, 0};
     if (!stbrp_pack_rects(&page.packer, &room, 1)) return false;
+    mPixelCount += size_t(picture.width) * picture.height;
     SDL_Rect area{room.x, room.y, picture.width, picture.height};
     SDL_UpdateTexture(page.texture, &area, picture.rgba.data(), picture.width * 4);
-    part = {page.texture, Vec2(float(area.x), float(area.y)) / kPageSize,
-            Vec2(float(area.x + area.w), float(area.y + area.h)) / kPageSize};
+    part = {page.texture, Vec2(float(area.x), float(area.y)) / float(mPageSize),
+            Vec2(float(area.x + area.w), float(area.y + area.h)) / float(mPageSize)};
     return true;
 }
 
 TexturePart Atlas::Add(const Picture& picture) {
     TexturePart part;
-    if (picture.width > kLargest || picture.height > kLargest) {
-        part = {CreateTexture(picture.width, picture.height), {0, 0}, {1, 1}};
-        SDL_UpdateTexture(part.texture, nullptr, picture.rgba.data(), picture.width * 4);
-        mLarge.push_back(part.texture);
-        return part;
-    }
     for (size_t i = mPages.size(); i-- > 0;)
         if (AddTo(*mPages[i], picture, part)) return part;
     AddPage();
     AddTo(*mPages.back(), picture, part);
     return part;
+}
+
+std::weak_ptr<Atlas::Large> Atlas::AddLarge(const Picture& picture, Coverage coverage, int64_t frame) {
+    SDL_Texture* texture = CreateTexture(picture.width, picture.height);
+    SDL_UpdateTexture(texture, nullptr, picture.rgba.data(), picture.width * 4);
+    Vec2 size{float(picture.width), float(picture.height)};
+    return mLarge.emplace_back(std::make_shared<Large>(Large{texture, size, std::move(coverage), frame}));
+}
+
+void Atlas::DropLargeUnusedSince(int64_t frame) {
+    std::erase_if(mLarge, [&](const auto& large) {
+        if (large->lastFrame < frame) SDL_DestroyTexture(large->texture);
+        return large->lastFrame < frame;
+    });
 }
 
 TexturePart Atlas::White() {

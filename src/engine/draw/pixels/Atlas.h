@@ -1,10 +1,10 @@
 #pragma once
-#include <stb_rect_pack.h>
+#include <stb/stb_rect_pack.h>
 
 #include <memory>
 #include <vector>
 
-#include "engine/draw/pixels/Picture.h"
+#include "engine/draw/pixels/Coverage.h"
 
 struct SDL_Renderer;
 struct SDL_Texture;
@@ -20,15 +20,24 @@ struct TexturePart {
 // Many small pictures in a few large textures, so that neighbours on the screen go to the chip together.
 class Atlas {
 public:
-    static constexpr int kPageSize = 2048;
     static constexpr int kLargest = 1024;  // what is larger gets a texture of its own
+    struct Large {
+        SDL_Texture* texture;
+        Vec2 size;
+        Coverage coverage;
+        int64_t lastFrame;  // in which it was drawn
+    };
 
-    explicit Atlas(SDL_Renderer* renderer) : mRenderer(renderer) {}
+    // One page holds all figures of a battle, so that they are drawn in one call.
+    Atlas(SDL_Renderer* renderer, int largestTexture)
+        : mRenderer(renderer), mPageSize(std::min(4096, largestTexture)) {}
     ~Atlas();
     TexturePart Add(const Picture& picture);
+    std::weak_ptr<Large> AddLarge(const Picture& picture, Coverage coverage, int64_t frame);
+    void DropLargeUnusedSince(int64_t frame);
     // A spot of plain white on the page that is being filled, for areas without a picture.
     TexturePart White();
-    size_t PixelCount() const { return mPixelCount; }
+    float PagesFilled() const { return float(mPixelCount) / float(mPageSize * mPageSize); }
 
 private:
     struct Page {
@@ -42,9 +51,10 @@ private:
     void AddPage();
 
     SDL_Renderer* mRenderer;
+    int mPageSize;
     std::vector<std::unique_ptr<Page>> mPages;
-    std::vector<SDL_Texture*> mLarge;
-    size_t mPixelCount = 0;
+    std::vector<std::shared_ptr<Large>> mLarge;
+    size_t mPixelCount = 0;  // of the pictures on the pages
 };
 
 }  // namespace engine

@@ -1,7 +1,11 @@
 #pragma once
 #include <SDL.h>
 
+#include <future>
+
+#include "engine/base/Delegate.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/pixels/Backdrop.h"
 #include "engine/draw/pixels/SpritePixels.h"
 
 namespace engine {
@@ -11,21 +15,38 @@ struct Painter::Backend {
     explicit Backend(SDL_Renderer* renderer);
     ~Backend();
 
+    using Copy = Sprite::Pixels::Copy;
+
+    // ---- PainterBackend.Copies.cpp
     // The copy of a sprite whose pixels come nearest to those of the screen; drawn now if there is none.
-    const Sprite::Pixels::Copy& Find(const Sprite& sprite, Look look, float scale);
+    const Copy& Find(const Sprite& sprite, Look look, float scale) {
+        const auto& copies = sprite.pixels->copies[size_t(look)];
+        bool isFirst = sprite.pixels->atlas == atlasNumber && !copies.empty() && !copies[0].isLarge &&
+                       Fits(copies[0], scale);
+        return isFirst ? copies[0] : Search(sprite, look, scale);
+    }
+    // Has copies drawn on another thread, unless they are there.
+    void Order(const Sprite& sprite, std::span<const Look> looks, float scale);
+    bool KeepOneOrdered();  // false when none is ready
+    void MakeRoom();
+    void RenewAtlas();
+
+    // ---- PainterBackend.cpp
     // How many pixels of the screen lie along one pixel of a picture, on its longer axis.
     static float ScaleOf(const Affine& toScreen, Vec2 unitsPerPixel);
+    // The whole sprite, filling no more pixels than it must. `toScreen` takes shares of it from its upper
+    // left.
+    void AddWhole(const Sprite& sprite, const Affine& toScreen, float scale, SDL_Color color, Look look);
     // Gives its corners, from the upper left clockwise; none if there is nothing to be seen.
-    SDL_Vertex* AddSprite(const Sprite& sprite, const Affine& place, const Rect& area, SDL_Color color,
-                          Look look, const Rect& part = {{0, 0}, {1, 1}});
-    // Brings a drawing to the graphics chip.
-    Sprite::Pixels::Copy Keep(const Sprite& sprite, const Sprite::Pixels::Drawing& drawing, float scale);
+    SDL_Vertex* AddPart(const Sprite& sprite, const Affine& place, const Rect& area, SDL_Color color,
+                        Look look, const Rect& part = {{0, 0}, {1, 1}});
     // Begins to add triangles of that texture; gives the index of the next vertex.
     int Use(SDL_Texture* texture);
     void AddVertex(Vec2 place, Vec2 uv, SDL_Color color);
     void AddQuad(const Affine& toScreen, Vec2 min, Vec2 max, Vec2 uvAtMin, Vec2 uvAtMax, SDL_Color color);
     void Flush();
-    void BeginFrame(float canvasScale);
+    void SetBlending(SDL_BlendMode mode);
+    void BeginFrame(float canvasScale, const Color& ground);
     void ApplyClip();
     SDL_Color ToBytes(const Color& color) const;
     Affine ToScreen(const Affine& place) const { return toScreen * place; }
@@ -34,7 +55,7 @@ struct Painter::Backend {
     std::unique_ptr<Atlas> atlas;
     int atlasNumber = 0;
     int largestTexture = 4096;
-    size_t mostPixels = 64 << 20;  // after which the atlas begins anew
+    float mostPages = 2.5f;  // after which the atlas begins anew
     int64_t frame = 0, lastCleared = -1000;
     // Pictures are drawn at steps of this scale, at which the canvas shows them.
     float canvasScale = 1;
@@ -48,6 +69,32 @@ struct Painter::Backend {
     SDL_Texture* texture = nullptr;
     std::vector<SDL_Vertex> vertices;
     std::vector<int> indices;
+    SDL_BlendMode blending = SDL_BLENDMODE_BLEND;
+    Backdrop backdrop;
+    // Hears each call to the graphics chip, for benchmarks and tests.
+    Delegate<void(SDL_Texture*, std::span<const SDL_Vertex>, std::span<const int>)> onBatch;
+
+    struct Ordered {
+        Sprite sprite;
+        float scale;
+        std::future<std::vector<Sprite::Pixels::Ready>> drawings;
+    };
+    std::vector<Ordered> ordered;
+
+private:
+    // How far a copy may be stretched or shrunk before another one is drawn.
+    static constexpr float kStretched = 1.12f, kShrunk = 0.49f;
+    static bool Fits(const Copy& copy, float scale) {
+        return scale <= copy.scale * kStretched && scale >= copy.scale * kShrunk;
+    }
+    // SDL draws nothing at all if a single place lies outside the texture, be it only by rounding.
+    static Vec2 InTexture(Vec2 uv) { return {std::clamp(uv.x, 0.f, 1.f), std::clamp(uv.y, 0.f, 1.f)}; }
+    std::vector<Copy>& CopiesOf(const Sprite& sprite, Look look);
+    float ScaleToDraw(const Sprite& sprite, float scale) const;
+    const Copy& Search(const Sprite& sprite, Look look, float scale);
+    // Brings a drawing to the graphics chip, as the first copy of its look.
+    const Copy& Keep(const Sprite& sprite, Sprite::Pixels::Ready ready, float scale);
+    void KeepOrdered(size_t place);  // waits for it
 };
 
 }  // namespace engine

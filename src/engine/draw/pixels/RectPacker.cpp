@@ -1,3 +1,3 @@
 // The library is a header; its code is compiled here.
 #define STB_RECT_PACK_IMPLEMENTATION
-#include <stb_rect_pack.h>
+#include <stb/stb_rect_pack.h>

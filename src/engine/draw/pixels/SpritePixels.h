@@ -3,6 +3,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/draw/pixels/Atlas.h"
+#include "engine/draw/pixels/Hull.h"
 
 namespace engine {
 
@@ -20,16 +21,30 @@ struct Sprite::Pixels {
         // Texture places are uv + share * uvPerShare, with shares of the sprite from its upper left; the copy
         // covers those from min to max, which may lie outside 0 to 1.
         Vec2 uv, uvPerShare, min, max;
+        // Round what is visible of it, in shares and as texture places.
+        Hull hull;
+        std::array<Vec2, Hull::kMostCorners> hullUv;
+        bool isLarge = false;
+        std::weak_ptr<Atlas::Large> large;  // gone when it has not been shown for a while
+    };
+    // A drawing with all the work done that needs no graphics chip.
+    struct Ready {
+        Look look;
+        Drawing drawing;
+        bool isLarge;
+        Hull hull;
+        Coverage coverage;  // of a large one
     };
 
     virtual ~Pixels() = default;
     // At the scale that is asked for, or as near to it as there are pixels.
     virtual Drawing Draw(float scale) const = 0;
-    Drawing As(Look look, Drawing drawing) const;
+    Ready As(Look look, Drawing drawing) const;
 
-    float growth = 9;      // of the outline, in pixels of the drawing
-    bool isPlain = false;  // the same everywhere: its edges stay hard however far it is stretched
-    int atlas = 0;         // which one the copies lie in; 0 is none
+    float growth = 9;        // of the outline, in pixels of the drawing
+    bool isPlain = false;    // the same everywhere: its edges stay hard however far it is stretched
+    bool isOrdered = false;  // being drawn on another thread
+    int atlas = 0;           // which one the copies lie in; 0 is none
     std::array<std::vector<Copy>, 4> copies;  // by look; the last one used stands first
 };
 

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/scene/Object.h"
+
+namespace engine {
+
+// Pictures are drawn from their SVG when they are first shown, which stops the frame: a figure for 10 ms, a
+// land for half a second. Whoever knows what will be shown says so beforehand, for instance in
+// Component::OnLoading, and they are drawn on other threads while the loading screen goes on moving.
+class Preload {
+public:
+    static bool IsWanted();  // not while nothing is drawn at all, as in most tests
+    // Before the pictures of another scene are asked for: drops what earlier ones left, if room is short.
+    static void MakeRoom();
+    // All that the object and those below it can show, active or not, in a template or in a scene, at so many
+    // pixels of the window for a unit of the world.
+    static void Pictures(Object* object, float pixelsPerUnit);
+    static bool IsDone();
+
+    // For the screen: takes up as much of the work as fits into a frame, or forgets it.
+    static void Continue();
+    static void Clear();
+};
+
+}  // namespace engine

@@ -1,0 +1,192 @@
+// Which pixels of which sprite lie on the graphics chip.
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/pixels/PainterBackend.h"
+#include "engine/jobs/Jobs.h"
+
+namespace engine {
+namespace {
+
+// Pixels in a frame that are drawn anew only to be sharper.
+constexpr size_t kMostRedrawn = 1 << 17;
+// Round each picture lie transparent pixels of its edge's colour: turned edges fade out over them.
+constexpr int kBorder = 2;
+// In pixels of the screen; each costs as much time as its square.
+constexpr float kWidestOutline = 64;
+
+Picture WithBorder(const Picture& picture) {
+    Picture framed(picture.width + 2 * kBorder, picture.height + 2 * kBorder);
+    for (int y = 0; y < framed.height; ++y) {
+        int fromY = std::clamp(y - kBorder, 0, picture.height - 1);
+        for (int x = 0; x < framed.width; ++x) {
+            int fromX = std::clamp(x - kBorder, 0, picture.width - 1);
+            const uint8_t* from = picture.At(fromX, fromY);
+            uint8_t* to = framed.At(x, y);
+            std::copy(from, from + 4, to);
+            if (fromX != x - kBorder || fromY != y - kBorder) to[3] = 0;
+        }
+    }
+    return framed;
+}
+
+}  // namespace
+
+Sprite::Pixels::Ready Sprite::Pixels::As(Look look, Drawing drawing) const {
+    Picture& picture = drawing.picture;
+    if (!picture) picture = Picture(1, 1);
+    if (look == Look::White) picture.MakeWhite();
+    if (look == Look::Grey) picture.MakeGrey();
+    if (look == Look::Outline) {
+        float radius = std::clamp(growth * drawing.scale, 0.f, kWidestOutline);
+        int margin = int(std::ceil(radius)) + 1;
+        picture = picture.Grown(radius, margin);
+        drawing.corner = drawing.corner - Vec2(float(margin), float(margin));
+    }
+    if (std::max(picture.width, picture.height) > Atlas::kLargest - 2 * kBorder) {
+        Coverage coverage(picture);
+        return {look, std::move(drawing), true, {}, std::move(coverage)};
+    }
+    picture = WithBorder(picture);
+    drawing.corner = drawing.corner - Vec2{kBorder, kBorder};
+    Hull hull = Hull::Of(picture);
+    return {look, std::move(drawing), false, hull};
+}
+
+void Painter::Backend::RenewAtlas() {
+    // Numbers of atlases never come twice, so that sprites notice when theirs is gone.
+    static int sAtlases = 0;
+    texture = nullptr;
+    atlas = std::make_unique<Atlas>(renderer, largestTexture);
+    atlasNumber = ++sAtlases;
+    lastCleared = frame;
+}
+
+void Painter::Backend::MakeRoom() {
+    if (atlas->PagesFilled() > 0.5f) RenewAtlas();
+    atlas->DropLargeUnusedSince(frame);
+}
+
+std::vector<Painter::Backend::Copy>& Painter::Backend::CopiesOf(const Sprite& sprite, Look look) {
+    Sprite::Pixels& pixels = *sprite.pixels;
+    if (pixels.atlas != atlasNumber) {
+        for (auto& copies : pixels.copies) copies.clear();
+        pixels.atlas = atlasNumber;
+    }
+    auto& copies = pixels.copies[size_t(look)];
+    std::erase_if(copies, [](const Copy& copy) { return copy.isLarge && copy.large.expired(); });
+    return copies;
+}
+
+float Painter::Backend::ScaleToDraw(const Sprite& sprite, float scale) const {
+    float steps = std::ceil(2 * std::log2(scale / kStretched / canvasScale));
+    float wanted = canvasScale * std::exp2(std::clamp(steps, -12.f, 6.f) / 2);
+    // Backgrounds are soft: close by, they need no more pixels than the window can show of them.
+    float longest = std::min(float(largestTexture - 64), 1.5f * std::max(size.x, size.y));
+    return std::min(wanted, longest / std::max(sprite.size.x, sprite.size.y));
+}
+
+const Painter::Backend::Copy& Painter::Backend::Search(const Sprite& sprite, Look look, float scale) {
+    const Sprite::Pixels& pixels = *sprite.pixels;
+    for (size_t i = 0; pixels.isOrdered && i < ordered.size(); ++i)
+        if (ordered[i].sprite.pixels == sprite.pixels) KeepOrdered(i);
+
+    auto& copies = CopiesOf(sprite, look);
+    auto found = std::ranges::find_if(copies, [&](const Copy& copy) { return Fits(copy, scale); });
+    float wanted = found == copies.end() ? ScaleToDraw(sprite, scale) : 0;
+    if (found == copies.end()) found = std::ranges::find(copies, wanted, &Copy::scale);
+    // A fast zoom shows what is there already, rather than wait.
+    if (found == copies.end() && redrawn > kMostRedrawn) found = copies.begin();
+    if (found != copies.end()) {
+        std::iter_swap(found, copies.begin());
+        if (auto large = copies[0].large.lock()) large->lastFrame = frame;
+        return copies[0];
+    }
+
+    auto drawing = pixels.Draw(wanted);
+    if (!copies.empty()) redrawn += drawing.picture.rgba.size() / 4;
+    // What has an outline is about to be drawn itself as well.
+    if (look == Look::Outline && CopiesOf(sprite, Look::Normal).empty())
+        Keep(sprite, pixels.As(Look::Normal, drawing), wanted);
+    return Keep(sprite, pixels.As(look, std::move(drawing)), wanted);
+}
+
+const Painter::Backend::Copy& Painter::Backend::Keep(const Sprite& sprite, Sprite::Pixels::Ready ready,
+                                                     float scale) {
+    const auto& [picture, drawnScale, corner] = ready.drawing;
+    Copy copy{.scale = scale, .isLarge = ready.isLarge};
+    TexturePart part{nullptr, {0, 0}, {1, 1}};
+    if (ready.isLarge) {
+        copy.large = atlas->AddLarge(picture, std::move(ready.coverage), frame);
+        part.texture = copy.large.lock()->texture;
+    } else {
+        part = atlas->Add(picture);
+    }
+    copy.texture = part.texture;
+
+    Vec2 room{float(picture.width), float(picture.height)};
+    Vec2 uvPerPixel = (part.max - part.min) * Vec2{1 / room.x, 1 / room.y};
+    Vec2 whole = sprite.size * drawnScale;  // the sprite in the picture's pixels
+    Vec2 sharePerPixel{1 / whole.x, 1 / whole.y},
+        unseen = ready.isLarge ? Vec2{} : Vec2{kBorder, kBorder} * 0.5f;
+    copy.uv = part.min - corner * uvPerPixel;
+    copy.uvPerShare = whole * uvPerPixel;
+    copy.min = (corner + unseen) * sharePerPixel;
+    copy.max = (corner + room - unseen) * sharePerPixel;
+    copy.hull = ready.hull;
+    for (Vec2& point : copy.hull.corners) point = (corner + point) * sharePerPixel;
+    if (sprite.pixels->isPlain) {
+        copy.uv = (part.min + part.max) * 0.5f;
+        copy.uvPerShare = copy.min = {}, copy.max = {1, 1};
+    }
+    if (sprite.pixels->isPlain || ready.isLarge)
+        copy.hull = {{copy.min, Vec2{copy.max.x, copy.min.y}, copy.max, Vec2{copy.min.x, copy.max.y}}, 4};
+    std::ranges::transform(copy.hull.corners, copy.hullUv.begin(),
+                           [&](Vec2 share) { return InTexture(copy.uv + copy.uvPerShare * share); });
+
+    auto& copies = CopiesOf(sprite, ready.look);
+    return *copies.insert(copies.begin(), std::move(copy));
+}
+
+// ---- on other threads
+
+void Painter::Backend::Order(const Sprite& sprite, std::span<const Look> looks, float scale) {
+    if (!(scale > 0) || sprite.pixels->isOrdered) return;
+    float wanted = ScaleToDraw(sprite, scale);
+    std::vector<Look> missing;
+    for (Look look : looks) {
+        auto& copies = CopiesOf(sprite, look);
+        auto found = std::ranges::find_if(
+            copies, [&](const Copy& copy) { return Fits(copy, scale) || copy.scale == wanted; });
+        if (found == copies.end())
+            missing.push_back(look);
+        else if (auto large = found->large.lock())
+            large->lastFrame = frame;
+    }
+    if (missing.empty()) return;
+    sprite.pixels->isOrdered = true;
+    ordered.push_back({sprite, wanted, Jobs::InBackground([pixels = sprite.pixels, missing, wanted] {
+                           auto drawing = pixels->Draw(wanted);
+                           std::vector<Sprite::Pixels::Ready> drawings;
+                           for (Look look : missing) drawings.push_back(pixels->As(look, drawing));
+                           return drawings;
+                       })});
+}
+
+void Painter::Backend::KeepOrdered(size_t place) {
+    Ordered order = std::move(ordered[place]);
+    ordered.erase(ordered.begin() + long(place));
+    order.sprite.pixels->isOrdered = false;
+    for (auto& ready : order.drawings.get()) Keep(order.sprite, std::move(ready), order.scale);
+}
+
+bool Painter::Backend::KeepOneOrdered() {
+    auto ready = std::ranges::find_if(ordered, [](const Ordered& order) {
+        return order.drawings.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    });
+    if (ready == ordered.end()) return false;
+    KeepOrdered(size_t(ready - ordered.begin()));
+    return true;
+}
+
+}  // namespace engine
