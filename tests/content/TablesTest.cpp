@@ -136,7 +136,6 @@ TEST_F(Content, PowerUpItems) {
         item.IsA<PowerUpDefinition>();
         item.Is("id", ++id);
         item.Is("name", Localization::Get(Utilities::Common::Format("POWERUP_NAME_{0}", id)));
-        if (!item["visible"]) continue;
         item.Expect(item.Count("Attributes") > 0, "Attributes", "the battle has nothing to show");
         for (const Row& attribute : item.Rows("Attributes"))
             Localization::Get(Utilities::Common::Format("ATT_BONUS_{0}", attribute["id"]));

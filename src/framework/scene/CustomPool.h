@@ -54,8 +54,14 @@ public:
     T* Spawn(const engine::Object* point) { return Spawn(point->Position(), true); }
     // `reused` tells whether an item was waiting.
     T* Spawn(engine::Vec3 position, bool isWorldPosition, bool* reused = nullptr) {
-        if (limitNumber > 0 && int(mActiveList.size()) >= limitNumber) Release(mActiveList.front().Get());
         std::erase(mInactiveList, nullptr);  // gone with their scene
+        if (limitNumber > 0 && int(mActiveList.size()) >= limitNumber) {
+            // With nothing waiting, the oldest is handed out again as it is; else it waits too.
+            if (T* oldest = mActiveList.front(); oldest && !mInactiveList.empty())
+                ObjectOf(oldest)->SetActive(false);
+            if (mActiveList.front()) mInactiveList.push_back(mActiveList.front());
+            mActiveList.erase(mActiveList.begin());
+        }
         if (reused) *reused = !mInactiveList.empty();
         if (mInactiveList.empty()) {
             if (mAutoRelocate) RelocateInactive();
@@ -82,9 +88,15 @@ public:
         for (size_t i = items.size(); i-- > 0;) AddOutsider(items[i]);
     }
     void AddOutsider(T* item) {
-        if (!item || FindFromActive(item) || FindFromInactive(item)) return;
+        if (!item || Holds(item)) return;
         (ObjectOf(item)->ActiveSelf() ? mActiveList : mInactiveList).push_back(item);
         ObjectOf(item)->SetParent(mParent);
+    }
+    // Lists the items of another pool as its own, and leaves them where and as they are.
+    void AddItemsOf(const CustomPool& other) {
+        for (auto list : {&CustomPool::mActiveList, &CustomPool::mInactiveList})
+            for (const auto& item : other.*list)
+                if (item && !Holds(item)) (this->*list).push_back(item);
     }
 
     // Nothing happens to an item that is not handed out.
@@ -143,6 +155,7 @@ private:
             if (candidate.Get() == item) return candidate;
         return nullptr;
     }
+    bool Holds(const T* item) const { return FindFromActive(item) || FindFromInactive(item); }
     void Active(T* item, bool on) {
         (on ? mActiveList : mInactiveList).push_back(item);
         Items& left = on ? mInactiveList : mActiveList;

@@ -39,8 +39,7 @@ public:
         if (!mine)
             mine = std::move(pool);
         else
-            for (const auto* list : {&pool->ActiveList(), &pool->InactiveList()})
-                for (const auto& item : *list) mine->AddOutsider(item);
+            mine->AddItemsOf(*pool);
     }
     Pool* CreatePool(T* original, const typename Pool::Items& items) {
         Get(original)->AddOutsiders(items);
@@ -57,11 +56,13 @@ public:
     void Release(T* item) {
         if (!item) return;
         auto original = mTemplateOf.find(IdOf(item));
-        auto pool = original == mTemplateOf.end() ? mPools.end() : mPools.find(original->second);
-        if (pool != mPools.end())
-            pool->second->Release(item);
-        else
-            for (auto& [id, any] : mPools) any->Release(item);
+        Release(original == mTemplateOf.end() ? -1 : original->second, item);
+    }
+    void Release(const T* original, T* item) { Release(IdOf(original), item); }
+    // Where there is no pool of that template, every pool is asked.
+    void Release(int templateId, T* item) {
+        if (auto pool = mPools.find(templateId); pool != mPools.end()) return pool->second->Release(item);
+        for (auto& [id, any] : mPools) any->Release(item);
     }
     void Release(const engine::Object* object) requires Pool::kOfComponents {
         Release(FindComponent(object));

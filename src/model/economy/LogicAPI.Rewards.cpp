@@ -69,10 +69,12 @@ static void Grant(RewardInfo& reward, bool fromWheel) {
     }
 }
 
-RewardInfo LogicAPI::ClaimReward(RewardInfo reward, bool /*fromGiftCode*/, bool fromWheel) {
-    Grant(reward, fromWheel);
-    Utilities::Common::EventDispatcher::Raise(RewardClaimedEvent(reward));
-    return reward;
+RewardInfo LogicAPI::ClaimReward(RewardInfo& reward, bool /*fromGiftCode*/, bool fromWheel) {
+    RewardInfo granted = reward;
+    Grant(granted, fromWheel);
+    if (granted.Type() == reward.Type()) reward = granted;
+    Utilities::Common::EventDispatcher::Raise(RewardClaimedEvent(granted));
+    return granted;
 }
 
 std::vector<RewardInfo> LogicAPI::ClaimRewards(const std::vector<RewardInfo>& rewards,

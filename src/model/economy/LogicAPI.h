@@ -112,7 +112,13 @@ public:
 
     // Grants the gift and gives back what came of it: heroes and power-ups left to luck are known then, and a
     // hero whom the player has already is 40 gems.
-    static RewardInfo ClaimReward(RewardInfo reward, bool fromGiftCode = false, bool fromWheel = false);
+    // An id that is drawn is also written into the given reward, unless gems take that reward's place.
+    static RewardInfo ClaimReward(RewardInfo& reward, bool fromGiftCode = false, bool fromWheel = false);
+    static RewardInfo ClaimReward(const RewardInfo& reward, bool fromGiftCode = false,
+                                  bool fromWheel = false) {
+        RewardInfo copy = reward;
+        return ClaimReward(copy, fromGiftCode, fromWheel);
+    }
     static std::vector<RewardInfo> ClaimRewards(const std::vector<RewardInfo>& rewards,
                                                 bool fromGiftCode = false);
     static int GetRandomRewardId(int type);

@@ -238,7 +238,7 @@ TEST_F(PanelsTest, LeavesOnItsWayIn) {
     EXPECT_TRUE(panel->IsTransiting()) << "takes no touches while it leaves";
     run.Frames(20);
     EXPECT_FALSE(panel->IsShowing());
-    EXPECT_EQ(shown, 0);
+    EXPECT_EQ(shown, 1) << "whoever waits for the show hears of it";
 }
 
 TEST_F(PanelsTest, TakesNoTouchesOnTheWay) {

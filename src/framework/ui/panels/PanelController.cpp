@@ -62,12 +62,19 @@ void PanelController::Show(Delegate<void()> pOnDidShow) {
 Routine PanelController::IE_Show(Delegate<void()> pOnDidShow) {
     onWillShow();
     BeforeShowing();
+    mShowToFinish = std::move(pOnDidShow);
     GetObject()->SetAsLastSibling();
     GetObject()->SetActive(true);
     if (enableFXTransition) co_await IE_ShowFX();
     co_await engine::NextFrame();
+    FinishShow();
+}
+
+void PanelController::FinishShow() {
+    auto pOnDidShow = std::exchange(mShowToFinish, std::nullopt);
+    if (!pOnDidShow) return;
     AfterShowing();
-    pOnDidShow();
+    (*pOnDidShow)();
     onDidShow();
 }
 
@@ -82,6 +89,8 @@ void PanelController::AfterShowing() { LockWhileTransiting(false); }
 // ---- hide
 
 void PanelController::Hide(Delegate<void()> pOnDidHide) {
+    // A panel that is still coming in ends that first, so that its two effects don't pull at it together.
+    if (GetObject()->ActiveSelf()) FinishShow();
     if (GetObject()->ActiveSelf()) waitHide = Routines::Start(IE_Hide(std::move(pOnDidHide)), this);
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/base/Delegate.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Canvas.h"
@@ -54,6 +56,8 @@ protected:
     virtual void AfterHiding();
 
 private:
+    void FinishShow();
+    std::optional<engine::Delegate<void()>> mShowToFinish;  // the callback of a show that has not ended
     engine::Routine IE_Show(engine::Delegate<void()> pOnDidShow);
     engine::Routine IE_Hide(engine::Delegate<void()> pOnDidHide);
 
