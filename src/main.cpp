@@ -6,9 +6,12 @@
 #include <string>
 
 #include "engine/app/Engine.h"
+#include "engine/base/Log.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Preferences.h"
+#include "menus/start/SaveNotice.h"
+#include "model/texts/Localization.h"
 
 namespace {
 
@@ -33,6 +36,31 @@ std::filesystem::path DefaultDataFolder() {
         return std::filesystem::path(data) / "quarnfell";
     const char* home = std::getenv("HOME");
     return std::filesystem::path(home ? home : ".") / ".local/share/quarnfell";
+}
+
+// Beside the program or above it, wherever it was started from.
+std::filesystem::path FindAssets() {
+    std::error_code none;
+    for (auto folder = std::filesystem::canonical("/proc/self/exe", none); folder.has_relative_path();) {
+        folder = folder.parent_path();
+        if (std::filesystem::is_directory(folder / "assets/scenes", none)) return folder / "assets";
+    }
+    return "assets";
+}
+
+// Why the game can't start with these settings; empty when it can.
+std::string Objection(const Settings& settings) {
+    auto scenes = settings.engine.assets / "scenes";
+    std::error_code none;
+    if (!std::filesystem::is_directory(scenes, none))
+        return "The folder assets lies neither beside the program nor above it.";
+    if (!std::filesystem::is_regular_file(scenes / (settings.scene + ".json"), none))
+        return "There is no scene \"" + settings.scene + "\" in " + scenes.string() + ".";
+    if (!settings.language.empty() && !Localization::HasLanguage(settings.language))
+        return "There is no language \"" + settings.language + "\": the game speaks english and vietnamease.";
+    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"))
+        return "Quarnfell needs a display: start it from a desktop.";
+    return "";
 }
 
 // False, and a sentence on the error output, when an argument is not understood.
@@ -76,19 +104,27 @@ int main(int count, char** arguments) {
     settings.engine.title = "Quarnfell";
     settings.engine.seed = uint64_t(std::chrono::system_clock::now().time_since_epoch().count());
     settings.engine.data = DefaultDataFolder();
+    settings.engine.assets = FindAssets();
     if (!Read(count, arguments, settings)) return 2;
-    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) {
-        std::cerr << "Quarnfell needs a display: start it from a desktop.\n";
+    if (std::string objection = Objection(settings); !objection.empty()) {
+        std::cerr << objection << "\n";
         return 1;
     }
+    engine::Log::SetPrinted(
+        false);  // what is wrong with the save is said here or on the screen, in plain words
     engine::Engine game(settings.engine);
+    engine::Log::SetPrinted(true);
     if (!engine::Preferences::CanSave()) {
-        std::cerr << "The progress in " << settings.engine.data
-                  << " can't be opened. Is the game running already?\n";
+        bool isInUse = engine::Preferences::WhatWasFound() == engine::Preferences::Found::InUse;
+        std::cerr << (isInUse ? "The game is running already with the progress in "
+                              : "No progress can be kept in ")
+                  << settings.engine.data << ".\n";
         return 1;
     }
     if (!engine::Screen::Open()) return 1;  // which says why
-    if (!settings.language.empty()) engine::Preferences::SetText("currentLanguage", settings.language);
+    engine::Screen::SetIcon("characters/cook#portrait");
+    if (!settings.language.empty()) Localization::currentLanguage(settings.language);
+    SaveNotice::Create();
     engine::World::LoadScene(settings.scene);
     game.Run();
     return 0;

@@ -63,7 +63,9 @@ int GameData::GetSecondTimeNewDay() {
 }
 
 void GameData::ImportData(const std::string& text) {
-    if (!text.empty()) Import(text);
+    if (text.empty()) return;
+    Import(text);
+    mUnitsGroup->EnsureStartingHero();
 }
 
 void GameData::OnFocus(bool focused) {

@@ -86,3 +86,40 @@ TEST(Files, AFailedWriteKeepsTheOldText) {
     EXPECT_EQ(Resources::ReadFile(folder.path / "a.txt"), "old");
     EXPECT_EQ(run.errors.size(), 1u);
 }
+
+// Whatever happens to the file, the next start has the values that were saved, or says that it has not.
+TEST(Preferences, NoDamageGoesUnnoticed) {
+    TestFolder good;
+    const std::string save(3000, 's');
+    {
+        TestRun run(good.path);
+        Preferences::SetText("save", save);
+    }
+    const std::string file = *Resources::ReadFile(good.path / "preferences.sqlite");
+    std::vector<std::string> damaged{"", file.substr(0, 100), file.substr(0, file.size() / 2)};
+    const size_t stride = std::getenv("LONG_RUN") ? 29 : 997;
+    for (size_t place = 18; place < file.size(); place += place < 64 ? 7 : stride)
+        damaged.emplace_back(file)[place] ^= 4;
+
+    for (const std::string& bytes : damaged) {
+        bool hasCopy = (&bytes - damaged.data()) % 3 != 2;
+        TestFolder folder;
+        std::ofstream(folder.path / "preferences.sqlite", std::ios::binary) << bytes;
+        std::ofstream(folder.path / "preferences.copy")
+            << (hasCopy ? *Resources::ReadFile(good.path / "preferences.copy") : "1\n4 1:save");
+        {
+            TestRun run(folder.path);
+            auto found = Preferences::WhatWasFound();
+            EXPECT_TRUE(found == Preferences::Found::Whole ||
+                        found == (hasCopy ? Preferences::Found::Restored : Preferences::Found::Lost));
+            EXPECT_EQ(Preferences::GetText("save"), found == Preferences::Found::Lost ? "" : save);
+            bool isKept = false;
+            for (const auto& entry : std::filesystem::directory_iterator(folder.path))
+                isKept |= entry.path().filename().string().starts_with("preferences.sqlite.unreadable");
+            EXPECT_EQ(isKept, found != Preferences::Found::Whole);
+            Preferences::SetInt("next", 1);
+        }
+        TestRun again(folder.path);
+        EXPECT_EQ(Preferences::GetInt("next"), 1);
+    }
+}

@@ -10,7 +10,7 @@
 // A device with one player on it; it outlives the runs of the game.
 struct Device {
     TestFolder folder;
-    int64_t boot = 100'000'000;
+    int64_t boot = 100'000'000, bootId = 1;
     std::chrono::system_clock::time_point wall{std::chrono::seconds(1'700'000'000)};
 
     void Wait(int seconds) {  // while the game is closed
@@ -34,6 +34,7 @@ public:
     explicit GameRun(Device& device, const std::filesystem::path& assets = "assets")
         : run(device.folder.path, assets), mDevice(device) {
         run.clock->boot = device.boot;
+        run.clock->bootId = device.bootId;
         run.clock->wall = device.wall;
         engine::Object::Create("data")->AddComponent<GameData>();
         run.Frames(1);

@@ -1,5 +1,7 @@
 #include "engine/app/Engine.h"
 
+#include <thread>
+
 #include "engine/base/Random.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Screen.h"
@@ -63,14 +65,22 @@ void Engine::Frame() {
     Layout::ArrangeBelow();
     Routines::Resume(RoutineWait::Pass::EndOfFrame);
     World::EndFrame();
+    Preferences::RetryIfDue();
 }
 
 void Engine::Draw() { Screen::DrawFrame(); }
 
 void Engine::Run() {
-    while (!Input::HasPlayerLeft()) {
+    // Not every screen makes the frames wait for it. One that does must never find them late, hence the
+    // slack.
+    using namespace std::chrono;
+    constexpr auto kFrame = duration_cast<steady_clock::duration>(1s) / 60;
+    constexpr auto kSlack = 2ms;
+    for (auto due = steady_clock::now(); !Input::HasPlayerLeft();) {
         Frame();
         Draw();
+        due = std::max(due + kFrame, steady_clock::now());
+        std::this_thread::sleep_until(due - kSlack);
     }
 }
 

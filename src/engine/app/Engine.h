@@ -30,7 +30,7 @@ public:
     void Frame();
     // Draws what the last frame left, and shows it.
     void Draw();
-    // Frames until the player leaves.
+    // Sixty frames a second until the player leaves.
     void Run();
 
 private:

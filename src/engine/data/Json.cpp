@@ -19,6 +19,13 @@ void JsonPlace::Expected(std::string_view what) const {
 }
 
 Json ParseJson(std::string_view text, const JsonPlace& place) {
+    std::string why;
+    Json json = TryParseJson(text, &why);
+    if (!why.empty()) Log::Error(place.Text() + ": " + why);
+    return json;
+}
+
+Json TryParseJson(std::string_view text, std::string* why) {
     // Whoever reads the result goes down into it call by call.
     constexpr int kDeepest = 100;
     auto check = [](int depth, Json::parse_event_t, Json&) {
@@ -28,7 +35,7 @@ Json ParseJson(std::string_view text, const JsonPlace& place) {
     try {
         return Json::parse(text, check, true, true);
     } catch (const std::exception& error) {
-        Log::Error(place.Text() + ": " + error.what());
+        if (why) *why = error.what();
         return nullptr;
     }
 }

@@ -40,6 +40,9 @@ struct JsonPlace {
 // Reads authored text, in which comments are allowed. A text that does not parse logs its place and gives
 // null.
 Json ParseJson(std::string_view text, const JsonPlace& place);
+// The same without a word in the log, for texts that may be anything. Null when it does not parse; `why` then
+// gets the reason.
+Json TryParseJson(std::string_view text, std::string* why = nullptr);
 // Compact text; broken UTF-8 is replaced.
 std::string WriteJsonText(const Json& json);
 // The double that prints as the shortest text of the float.

@@ -1,6 +1,7 @@
 #include "engine/storage/Preferences.h"
 
 #include <sqlite3.h>
+#include <unistd.h>
 
 #include <charconv>
 #include <map>
@@ -8,18 +9,24 @@
 #include <utility>
 
 #include "engine/base/Log.h"
-#include "engine/data/Json.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Snapshot.h"
+#include "engine/time/Time.h"
 
 namespace engine {
 namespace {
+
+using Found = Preferences::Found;
+
+constexpr double kSecondsToRetry = 5;
 
 struct Store {
     sqlite3* database = nullptr;
     std::map<std::string, std::string> values;
     std::set<std::string> changed;  // keys whose value, or absence, is not on disk yet
-    std::filesystem::path file;
-    bool isOutOfReach = false;  // there should be a file, but it can't be opened in this run
+    std::filesystem::path file, copy;
+    Found found = Found::Whole;
+    std::optional<double> refusedAt;
 };
 
 Store& Get() {
@@ -45,37 +52,47 @@ bool Execute(const char* sql, std::initializer_list<const std::string*> texts, R
     return result == SQLITE_DONE;
 }
 
-enum class Opened { Yes, Damaged, OutOfReach };
+// Whether a failure is the fault of the file's bytes, rather than of the disk or of another run.
+bool IsDamage(int reason) {
+    // One byte of the file's head can say that it must not be written.
+    if (reason == SQLITE_READONLY)
+        return access(Get().file.c_str(), W_OK) == 0 && access(Get().file.parent_path().c_str(), W_OK) == 0;
+    return reason == SQLITE_NOTADB || reason == SQLITE_CORRUPT || reason == SQLITE_ERROR ||
+           reason == SQLITE_CONSTRAINT || reason == SQLITE_TOOBIG;
+}
 
-Opened OpenDatabase(const std::filesystem::path& file) {
+// Gives SQLITE_OK or why not. A new file has the checksum 0.
+int OpenDatabase(Snapshot::Values& values, int32_t& checksum) {
     Store& store = Get();
     auto text = [](sqlite3_stmt* row, int column) {
         auto* start = reinterpret_cast<const char*>(sqlite3_column_text(row, column));
         return std::string(start ? start : "", size_t(sqlite3_column_bytes(row, column)));
     };
-    bool opened = sqlite3_open(file.c_str(), &store.database) == SQLITE_OK;
+    bool opened = sqlite3_open(store.file.c_str(), &store.database) == SQLITE_OK;
     sqlite3_busy_timeout(store.database, 1000);
     // Locked for the whole run: each run writes what it read at its start, so a second one beside it would
     // undo what the first has saved.
     if (opened && Execute("PRAGMA locking_mode = EXCLUSIVE") && Execute("BEGIN EXCLUSIVE") &&
         Execute("COMMIT") && Execute("PRAGMA synchronous = FULL") &&
         Execute("CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID") &&
+        Execute("PRAGMA user_version", {},
+                [&](sqlite3_stmt* row) { checksum = sqlite3_column_int(row, 0); }) &&
         Execute("SELECT key, value FROM preferences", {},
-                [&](sqlite3_stmt* row) { store.values[text(row, 0)] = text(row, 1); }))
-        return Opened::Yes;
+                [&](sqlite3_stmt* row) { values[text(row, 0)] = text(row, 1); }))
+        return SQLITE_OK;
     int reason = sqlite3_errcode(store.database);
-    Log::Error("The preferences " + file.string() + " can't be read: " + sqlite3_errmsg(store.database));
-    sqlite3_close(store.database);
-    store.database = nullptr;
-    store.values.clear();
-    bool isDamaged = reason == SQLITE_NOTADB || reason == SQLITE_CORRUPT || reason == SQLITE_ERROR;
-    return isDamaged ? Opened::Damaged : Opened::OutOfReach;
+    Log::Error("The preferences " + store.file.string() +
+               " can't be read: " + sqlite3_errmsg(store.database));
+    sqlite3_close(std::exchange(store.database, nullptr));
+    values.clear();
+    return reason;
 }
 
 // Puts all changes on disk together. Gives SQLITE_OK or why not.
-int WriteChanges() {
+int WriteChanges(int32_t checksum) {
     Store& store = Get();
-    bool written = Execute("BEGIN IMMEDIATE");
+    bool written =
+        Execute("BEGIN IMMEDIATE") && Execute(("PRAGMA user_version = " + std::to_string(checksum)).c_str());
     auto ignore = [](sqlite3_stmt*) {};
     for (const std::string& key : store.changed) {
         if (!written) break;
@@ -87,21 +104,44 @@ int WriteChanges() {
     }
     if (written && Execute("COMMIT")) return SQLITE_OK;
     int reason = sqlite3_errcode(store.database);
-    Log::Error(std::string("The preferences were not saved, and will be tried again: ") +
-               sqlite3_errmsg(store.database));
+    if (!store.refusedAt)
+        Log::Error(std::string("The preferences were not saved, and will be tried again: ") +
+                   sqlite3_errmsg(store.database));
     if (!sqlite3_get_autocommit(store.database)) Execute("ROLLBACK");
     return reason;
 }
 
-// Begins a new file that shall hold all values.
+// Keeps the damaged file for whoever can mend it, and begins a new one that shall hold all values.
 bool ReplaceDatabase() {
     Store& store = Get();
-    auto values = store.values;
     sqlite3_close(std::exchange(store.database, nullptr));
-    store.isOutOfReach = !Files::SetAside(store.file) || OpenDatabase(store.file) != Opened::Yes;
-    store.values = std::move(values);
     for (const auto& [key, value] : store.values) store.changed.insert(key);
-    return !store.isOutOfReach;
+    Snapshot::Values none;
+    int32_t checksum = 0;
+    std::error_code error;
+    bool hasRoom = !std::filesystem::exists(store.file, error) || Files::SetAside(store.file);
+    return hasRoom && OpenDatabase(none, checksum) == SQLITE_OK;
+}
+
+Found ReadValues() {
+    Store& store = Get();
+    int32_t checksum = 0;
+    int reason = OpenDatabase(store.values, checksum);
+    if (reason == SQLITE_BUSY || reason == SQLITE_LOCKED) return Found::InUse;
+    if (reason != SQLITE_OK && !IsDamage(reason)) return Found::Unusable;
+    // A file without a checksum is new, unless a copy shows that something was saved before.
+    std::error_code none;
+    bool hasCopy = std::filesystem::exists(store.copy, none);
+    if (reason == SQLITE_OK && (checksum ? checksum == Snapshot(store.values).Checksum() : !hasCopy))
+        return Found::Whole;
+
+    if (reason == SQLITE_OK)
+        Log::Error("The preferences " + store.file.string() + " are not what was written");
+    auto restored = Snapshot::Read(store.copy);
+    if (hasCopy && !restored) Files::SetAside(store.copy);
+    store.values = restored.value_or(Snapshot::Values());
+    if (!ReplaceDatabase()) return Found::Unusable;
+    return restored ? Found::Restored : Found::Lost;
 }
 
 template <class Number>
@@ -118,13 +158,10 @@ void Preferences::Open(const std::filesystem::path& folder) {
     if (folder.empty()) return;
     std::error_code none;
     std::filesystem::create_directories(folder, none);
-    auto file = folder / "preferences.sqlite";
-    Get().file = file;
-    Opened opened = OpenDatabase(file);
-    // A damaged file is kept for whoever can mend it; the game goes on with a new one. A file that is only
-    // locked is whole and stays.
-    if (opened == Opened::Damaged && Files::SetAside(file)) opened = OpenDatabase(file);
-    Get().isOutOfReach = opened != Opened::Yes;
+    Get().file = folder / "preferences.sqlite";
+    Get().copy = folder / "preferences.copy";
+    Get().found = ReadValues();
+    Flush();
 }
 
 void Preferences::Close() {
@@ -136,18 +173,30 @@ void Preferences::Close() {
     store = {};
 }
 
-bool Preferences::CanSave() { return !Get().isOutOfReach; }
+Found Preferences::WhatWasFound() { return Get().found; }
+bool Preferences::CanSave() { return Get().found != Found::InUse && Get().found != Found::Unusable; }
+bool Preferences::IsRefused() { return Get().refusedAt.has_value(); }
 
 bool Preferences::Flush() {
     Store& store = Get();
-    if (store.isOutOfReach) return false;
-    if (!store.database || store.changed.empty()) return true;
-    int result = WriteChanges();
+    if (!CanSave()) return false;
+    if (store.file.empty() || store.changed.empty()) return true;
+    Snapshot snapshot(store.values);
+    int result = store.database ? WriteChanges(snapshot.Checksum()) : SQLITE_CORRUPT;
     // All values are in memory, so damage that shows only now costs none of them.
-    if (result == SQLITE_CORRUPT && ReplaceDatabase()) result = WriteChanges();
-    if (result != SQLITE_OK) return false;
+    if (IsDamage(result) && ReplaceDatabase()) result = WriteChanges(snapshot.Checksum());
+    if (result != SQLITE_OK) {
+        store.refusedAt = Time::SinceStart();
+        return false;
+    }
+    store.refusedAt.reset();
     store.changed.clear();
+    snapshot.Write(store.copy);
     return true;
+}
+
+void Preferences::RetryIfDue() {
+    if (IsRefused() && Time::SinceStart() - *Get().refusedAt >= kSecondsToRetry) Flush();
 }
 
 bool Preferences::Has(const std::string& key) { return Get().values.contains(key); }

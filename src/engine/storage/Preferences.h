@@ -8,8 +8,20 @@ namespace engine {
 
 // Texts under keys that survive the end of the program, in one SQLite file. Flush puts all changes on disk
 // together: a crash at any moment leaves the state before it or the one after it.
+//
+// The file carries a checksum, and a copy of the last good state lies beside it. A file that does not read,
+// or not as it was written, is kept under another name and the copy takes its place.
 class Preferences {
 public:
+    // What Open found.
+    enum class Found {
+        Whole,     // or nothing yet
+        Restored,  // damaged; the copy is in use
+        Lost,      // damaged, and the copy too
+        InUse,     // by another run of the game
+        Unusable   // no such file can be had in that folder
+    };
+
     static std::string GetText(const std::string& key, const std::string& orElse = "");
     static int GetInt(const std::string& key, int orElse = 0);
     static float GetFloat(const std::string& key, float orElse = 0);
@@ -19,14 +31,16 @@ public:
     static bool Has(const std::string& key);
     static void Delete(const std::string& key);
     static void DeleteAll();
-    // False when the disk refused; the changes are kept and written with the next flush.
+    // False when the disk refused; the changes are kept, and tried again every few seconds.
     static bool Flush();
-    // False when the file can't be opened, as while another run of the game has it. Nothing is read from it
-    // or written to it then.
+    static bool IsRefused();  // the last flush was
+    static Found WhatWasFound();
+    // False when the file is in use or unusable. Nothing is read from it or written to it then.
     static bool CanSave();
 
     // For the main loop. An empty folder keeps everything in memory. Close flushes.
     static void Open(const std::filesystem::path& folder);
+    static void RetryIfDue();
     static void Close();
 };
 

@@ -13,6 +13,8 @@ public:
     virtual double Steady() const = 0;
     // Since the device started, sleep included; nobody can set it.
     virtual int64_t BootMilliseconds() const = 0;
+    // Another number after each start of the device; 0 where it does not tell.
+    virtual int64_t BootId() const = 0;
     // What the user may set.
     virtual std::chrono::system_clock::time_point Wall() const = 0;
     // Seconds east of UTC.
@@ -23,6 +25,7 @@ class SystemClock : public Clock {
 public:
     double Steady() const override;
     int64_t BootMilliseconds() const override;
+    int64_t BootId() const override;
     std::chrono::system_clock::time_point Wall() const override;
     int UtcOffset(std::chrono::system_clock::time_point when) const override;
 };
@@ -32,13 +35,14 @@ class ManualClock : public Clock {
 public:
     double Steady() const override { return steady; }
     int64_t BootMilliseconds() const override { return boot; }
+    int64_t BootId() const override { return bootId; }
     std::chrono::system_clock::time_point Wall() const override { return wall; }
     int UtcOffset(std::chrono::system_clock::time_point) const override { return utcOffset; }
     // All three go on together, as they do on a device that nobody touches.
     void Advance(double seconds);
 
     double steady = 0;
-    int64_t boot = 1'000'000;
+    int64_t boot = 1'000'000, bootId = 1;
     std::chrono::system_clock::time_point wall{std::chrono::seconds(1'700'000'000)};
     int utcOffset = 0;
 };

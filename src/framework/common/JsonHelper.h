@@ -14,7 +14,7 @@ public:
     // None when the text is no list of such elements; the log then names the element's type.
     template <class T>
     static std::optional<std::vector<T>> GetJsonList(std::string_view text) {
-        engine::Json json = engine::Json::parse(text, nullptr, false, true);
+        engine::Json json = engine::TryParseJson(text);
         bool fits = json.is_array();
         for (size_t i = 0; fits && i < json.size(); ++i) fits = Fits<T>(json[i]);
         if (!fits) {

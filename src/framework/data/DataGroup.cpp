@@ -39,6 +39,9 @@ void DataGroup::Load(const std::string& baseKey, const std::string& saverId) {
     FunData::Load(baseKey, saverId);
     for (FunData* child : mChildren) child->Load(Key(), saverId);
 }
+void DataGroup::Mend() {
+    for (FunData* child : mChildren) child->Mend();
+}
 void DataGroup::PostLoad() {
     // By place: what runs here may add children.
     for (size_t i = 0; i < mChildren.size(); ++i) mChildren[i]->PostLoad();

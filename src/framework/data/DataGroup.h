@@ -25,6 +25,10 @@ public:
     T* AddData(int id, Args&&... args) {
         return AddData(std::make_unique<T>(id, std::forward<Args>(args)...));
     }
+    // A whole number that is never below 0, and has room to count on.
+    IntegerData* AddCount(int id, int start = 0) {
+        return AddData<IntegerData>(id, start)->Within(0, 2'000'000'000);
+    }
     template <class T>
     T* AddData(std::unique_ptr<T> child) {
         T* added = child.get();
@@ -58,6 +62,7 @@ public:
     bool CheckExistedID(int id) const;  // logs the error too
 
     void Load(const std::string& baseKey, const std::string& saverId) override;
+    void Mend() override;
     void PostLoad() override;
     void Reload(bool clearIndex) override;
     void Reset() override;

@@ -28,12 +28,16 @@ void DataManager::ForEachGroup(const std::function<void(DataGroup&, const std::s
 void DataManager::Load() {
     ForEachGroup([](DataGroup& group, const std::string& saverId) { group.Load("", saverId); });
 }
+void DataManager::Mend() {
+    ForEachGroup([](DataGroup& group, const std::string&) { group.Mend(); });
+}
 void DataManager::PostLoad() {
     ForEachGroup([](DataGroup& group, const std::string&) { group.PostLoad(); });
 }
 
 void DataManager::Reload(bool clearIndex) {
     ForEachGroup([=](DataGroup& group, const std::string&) { group.Reload(clearIndex); });
+    Mend();
 }
 
 void DataManager::Save(bool force) {

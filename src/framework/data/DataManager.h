@@ -25,9 +25,11 @@ public:
     }
     virtual void Init() {
         Load();
+        Mend();
         PostLoad();
     }
     void Load();
+    void Mend();  // after a load, an import, or whatever else sets values from outside
     void PostLoad();
 
     // Many requests of a frame cost one save.

@@ -26,6 +26,8 @@ public:
     virtual std::span<FunData* const> Children() const { return {}; }
     // Takes the stored value, or the default when there is none.
     virtual void Load(const std::string& baseKey, const std::string& saverId);
+    // Brings what was loaded or imported into a state that the game can be in, and logs what it changed.
+    virtual void Mend() {}
     virtual void PostLoad() {}  // once everything is loaded
     virtual void Reload(bool clearIndex);
     virtual void Reset() = 0;  // to the default

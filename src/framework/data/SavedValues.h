@@ -17,7 +17,7 @@ struct SavedText {
     static constexpr bool kKeepsEmpty = false;  // an empty text means the default
     static std::string Write(const T& record) { return engine::WriteJsonText(engine::WriteJson(record)); }
     static std::optional<T> Read(const std::string& text) {
-        engine::Json json = engine::Json::parse(text, nullptr, false);
+        engine::Json json = engine::TryParseJson(text);
         if (!json.is_object()) return std::nullopt;
         T record;
         engine::ReadJson(json, record, engine::JsonPlace{kName});
@@ -48,6 +48,24 @@ public:
         return mDefaultValue;
     }
 
+    // The range into which a loaded number is brought.
+    ValueData* Within(T least, T most) requires std::is_arithmetic_v<T> {
+        mRange = std::pair(least, most);
+        return this;
+    }
+    // Sets a value in place of one that can't be right.
+    void MendTo(T value) {
+        if (value == mValue) return;
+        engine::Log::Warning("The saved value " + Key() + " was " +
+                             SavedText<T>::Write(mValue).substr(0, 80) + " and is now " +
+                             SavedText<T>::Write(value));
+        SetValue(std::move(value));
+    }
+    void Mend() override {
+        if constexpr (std::is_arithmetic_v<T>)
+            if (mRange) MendTo(std::clamp(mValue, mRange->first, mRange->second));
+    }
+
     void Load(const std::string& baseKey, const std::string& saverId) override {
         FunData::Load(baseKey, saverId);
         mValue = GetSavedValue();
@@ -56,6 +74,7 @@ public:
         FunData::Reload(clearIndex);
         mValue = GetSavedValue();
         mChanged = false;
+        Mend();  // before its group works with it
     }
     void Reset() override { SetValue(mDefaultValue); }
     bool Stage() override {
@@ -69,6 +88,9 @@ protected:
     T mValue{};
     T mDefaultValue;
     bool mChanged = false;
+
+private:
+    std::optional<std::pair<T, T>> mRange;
 };
 
 using IntegerData = ValueData<int>;

@@ -1,8 +1,11 @@
 #include "framework/time/TimerTask.h"
 
+#include "framework/net/ServerSetting.h"
 #include "framework/time/TimerTaskManager.h"
 
 namespace Utilities::Common {
+
+static int64_t WallSeconds() { return std::chrono::system_clock::to_time_t(engine::Time::Device().Wall()); }
 
 void TimerTask::Start(int64_t seconds) {
     TimerTaskManager& manager = TimerTaskManager::instance();
@@ -10,12 +13,13 @@ void TimerTask::Start(int64_t seconds) {
     mRemainSeconds->SetValue(seconds);
     mServerRemainSeconds->SetValue(mOnlineOnly ? 0 : seconds);
     mServerSeconds->SetValue(mOnlineOnly ? 0 : manager.GetCurrentServerSeconds());
-    mLocalSeconds->SetValue(mOnlineOnly ? 0 : manager.GetSecondsSinceBoot());
+    if (!mOnlineOnly) NoteLocalClocks(manager.GetSecondsSinceBoot());
     manager.AddTimerTask(this);
 }
 
 void TimerTask::Stop() {
-    for (LongData* value : {mRemainSeconds, mLocalSeconds, mServerRemainSeconds, mServerSeconds})
+    for (LongData* value :
+         {mRemainSeconds, mLocalSeconds, mServerRemainSeconds, mServerSeconds, mBootId, mWallSeconds})
         value->SetValue(0);
 }
 
@@ -47,7 +51,7 @@ void TimerTask::Advance(int64_t serverSeconds, int64_t localSeconds, int64_t onl
                                      (serverSeconds - mServerSeconds->Value()));
         else
             AdvanceLocally(localSeconds);
-        mLocalSeconds->SetValue(localSeconds);
+        NoteLocalClocks(localSeconds);
         if (serverSeconds > 0) {
             mServerSeconds->SetValue(serverSeconds);
             mServerRemainSeconds->SetValue(RemainSeconds());
@@ -59,8 +63,23 @@ void TimerTask::Advance(int64_t serverSeconds, int64_t localSeconds, int64_t onl
 void TimerTask::AdvanceLocally(int64_t localSeconds) {
     if (mLocalSeconds->Value() <= 0) return;
     int64_t elapsed = localSeconds - mLocalSeconds->Value();
-    // The clock stands below the last reading when the device has been restarted.
-    mRemainSeconds->SetValue(RemainSeconds() - (elapsed < 0 ? localSeconds : elapsed));
+    bool isOtherBoot = mBootId->Value() != 0 && mBootId->Value() != engine::Time::Device().BootId();
+    if (isOtherBoot && ServerSetting::Get().timeAddress.empty())
+        elapsed = std::max<int64_t>(WallSeconds() - mWallSeconds->Value(), 0);
+    else if (elapsed < 0)  // so the device has been restarted
+        elapsed = localSeconds;
+    mRemainSeconds->SetValue(RemainSeconds() - elapsed);
+}
+
+void TimerTask::NoteLocalClocks(int64_t localSeconds) {
+    mLocalSeconds->SetValue(localSeconds);
+    mBootId->SetValue(engine::Time::Device().BootId());
+    mWallSeconds->SetValue(WallSeconds());
+}
+
+void TimerTask::ShortenTo(int64_t seconds) {
+    for (LongData* value : {mRemainSeconds, mServerRemainSeconds})
+        if (value->Value() > seconds) value->MendTo(seconds);
 }
 
 void TimerTask::Load(const std::string& baseKey, const std::string& saverId) {

@@ -9,7 +9,8 @@ using Pattern::Data::LongData;
 
 // A saved countdown in whole seconds, which goes on while the game is closed. It counts on the server's clock
 // when the server can be asked, else on the device's time since boot: setting the device's clock changes
-// nothing. A restarted device counts from its start.
+// nothing. Only across a restart of the device, where no time endpoint is set, the wall clock is believed;
+// with an endpoint that does not answer, a restarted device counts from its start.
 class TimerTask : public DataGroup {
 public:
     using OnCompleted = engine::Delegate<void(TimerTask*, int64_t)>;
@@ -28,6 +29,7 @@ public:
     // Both do nothing while it is not running.
     void PassSeconds(int64_t seconds);
     void AddSeconds(int64_t seconds);
+    void ShortenTo(int64_t seconds);  // for a loaded one that stands above its full length
     // Gets the seconds that remained: 0, or less if it was over before anybody looked.
     void SetOnComplete(OnCompleted onCompleted) { mOnCompleted = std::move(onCompleted); }
 
@@ -39,12 +41,17 @@ public:
 
 private:
     void AdvanceLocally(int64_t localSeconds);
+    void NoteLocalClocks(int64_t localSeconds);
+    // Far beyond any date, and far from overflow.
+    LongData* AddSecondsData(int id) { return AddData<LongData>(id)->Within(0, int64_t(1) << 40); }
 
-    LongData* const mRemainSeconds = AddData<LongData>(0);
-    LongData* const mLocalSeconds = AddData<LongData>(1);  // of the last step; 0 for none
-    LongData* const mServerRemainSeconds = AddData<LongData>(2);
-    LongData* const mServerSeconds = AddData<LongData>(3);  // of the last step; 0 for none
-    LongData* const mTaskDurationSeconds = AddData<LongData>(4);
+    LongData* const mRemainSeconds = AddSecondsData(0);
+    LongData* const mLocalSeconds = AddSecondsData(1);  // of the last step; 0 for none
+    LongData* const mServerRemainSeconds = AddSecondsData(2);
+    LongData* const mServerSeconds = AddSecondsData(3);  // of the last step; 0 for none
+    LongData* const mTaskDurationSeconds = AddSecondsData(4);
+    LongData* const mBootId = AddData<LongData>(5);    // of the last step; 0 for none
+    LongData* const mWallSeconds = AddSecondsData(6);  // of the last step
     const bool mOnlineOnly;
     OnCompleted mOnCompleted;
 };

@@ -22,7 +22,7 @@ static engine::Ref<GameInitializer> sInstance;
 
 static StorageGameData ReadBackup(const std::string& content) {
     StorageGameData backup;
-    engine::Json json = engine::Json::parse(content, nullptr, false);
+    engine::Json json = engine::TryParseJson(content);
     if (json.is_object()) engine::ReadJson(json, backup, engine::JsonPlace{"backup"});
     return backup;
 }

@@ -1,7 +1,6 @@
 #include "model/gifts/ChestData.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "engine/base/Random.h"
 #include "model/GameData.h"
@@ -43,10 +42,10 @@ int NormalChestData::GetOrderedIdHero() {
 int NormalChestData::GetBestHero() const {
     auto heroes = GameData::Instance()->UnitsGroup()->GetUnitsCanUnlock();
     int highest = mHeroRarityRatioDefinitions.back().heroRarity;
-    for (UnitData* hero : heroes | std::views::reverse)
-        if (!hero->Unlocked() && static_cast<CharacterData*>(hero)->baseData().rarity == highest)
-            return hero->Id();
-    return heroes.back()->Id();
+    auto best = std::find_if(heroes.rbegin(), heroes.rend(), [&](UnitData* hero) {
+        return !hero->Unlocked() && static_cast<CharacterData*>(hero)->baseData().rarity == highest;
+    });
+    return (best != heroes.rend() ? *best : heroes.back())->Id();
 }
 
 PremiumChestData::PremiumChestData(int id)

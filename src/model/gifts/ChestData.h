@@ -34,9 +34,9 @@ public:
     int GetBestHero() const;
 
 private:
-    IntegerData* const mSpinCount = AddData<IntegerData>(0);
-    IntegerData* const mOrderGot = AddData<IntegerData>(1, 2);  // the next place in the fixed order
-    IntegerData* const mCountShowedChest = AddData<IntegerData>(2, 1);
+    IntegerData* const mSpinCount = AddCount(0);
+    IntegerData* const mOrderGot = AddCount(1, 2);  // the next place in the fixed order
+    IntegerData* const mCountShowedChest = AddData<IntegerData>(2, 1)->Within(-1, 2'000'000'000);
     std::vector<NormalChestDefinition> mNormalChests;
     std::vector<HeroRarityRatioDefinition> mHeroRarityRatioDefinitions;
 };
@@ -52,7 +52,7 @@ public:
     int RandomRarity() const;
 
 private:
-    IntegerData* const mSpinCount = AddData<IntegerData>(0);
+    IntegerData* const mSpinCount = AddCount(0);
     std::vector<PremiumChestDefinition> mPremiumChests;
     std::vector<HeroRarityRatioDefinition> mHeroRarityRatioDefinitions;
 };

@@ -26,6 +26,6 @@ public:
     engine::Delegate<void(int)> onUsageNumberChanged;  // how many were used just now
 
 private:
-    IntegerData* const mStockNumber = AddData<IntegerData>(0);
-    IntegerData* const mUsageNumber = AddData<IntegerData>(1);
+    IntegerData* const mStockNumber = AddCount(0);
+    IntegerData* const mUsageNumber = AddCount(1);
 };

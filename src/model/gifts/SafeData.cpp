@@ -26,6 +26,14 @@ SafeData::SafeData(int id) : DataGroup(id) {
     for (TimerTask* timer : mTimer) timer->SetOnComplete({this, &SafeData::GetFreeSafe});
 }
 
+void SafeData::Mend() {
+    DataGroup::Mend();
+    for (size_t safe = 0; safe < kCount; ++safe) {
+        mTimer[safe]->ShortenTo(mUnlock[safe]->Value() ? kSafes[safe].seconds : 0);
+        if (mUnlock[safe]->Value()) mGetSafe[safe]->MendTo(!mTimer[safe]->IsRunning());
+    }
+}
+
 void SafeData::UnlockSafe(int safe) {
     mUnlock.at(size_t(safe))->SetValue(true);
     mTimer.at(size_t(safe))->Start(kSafes[size_t(safe)].seconds);

@@ -14,6 +14,7 @@ public:
     static constexpr int kCount = 3;
 
     explicit SafeData(int id);
+    void Mend() override;
 
     bool Unlock(int safe) const { return mUnlock.at(size_t(safe))->Value(); }
     bool CanClaimSafe(int safe) const { return mGetSafe.at(size_t(safe))->Value(); }

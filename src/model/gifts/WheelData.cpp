@@ -7,12 +7,20 @@
 #include "model/GameEvents.h"
 #include "model/IDs.h"
 
+static constexpr int kLongestWaitForSpin = 7200;
+
 WheelData::WheelData(int id)
     : DataGroup(id),
       mWheelRewards(
           GameData::GetTable<WheelRewardDefinition>("Data/WheelRewards", &WheelRewardDefinition::id)),
       mHeroRarityRatioDefinitions(HeroRarityRatioDefinition::GetTable("Data/RatioUnlockCharacters")) {
     mTimer->SetOnComplete({this, &WheelData::GetFreeSpin});
+}
+
+void WheelData::Mend() {
+    DataGroup::Mend();
+    mTimer->ShortenTo(kLongestWaitForSpin);
+    if (!IsRunning()) mFreeSpin->MendTo(true);
 }
 
 std::string WheelData::GetTimeFree() const {
@@ -23,7 +31,7 @@ WheelData::Result WheelData::SpinFree() {
     mFreeSpin->SetValue(false);
     mSpinCountPerDay->SetValue(mSpinCountPerDay->Value() + 1);
     int spins = mSpinCountPerDay->Value();
-    mTimer->Start(spins == 1 ? 900 : spins == 2 ? 1800 : 7200);
+    mTimer->Start(spins == 1 ? 900 : spins == 2 ? 1800 : kLongestWaitForSpin);
     return Spin(false);
 }
 

@@ -22,6 +22,7 @@ public:
     static constexpr int kFullBonus = 20;
 
     explicit WheelData(int id);
+    void Mend() override;
 
     const std::vector<WheelRewardDefinition>& WheelRewards() const { return mWheelRewards; }
     int SpinCount() const { return mSpinCount->Value(); }
@@ -54,14 +55,14 @@ public:
 private:
     void SetCountRollRewardHeroGetGem(int count);
 
-    IntegerData* const mSpinCount = AddData<IntegerData>(0);
-    IntegerData* const mSpinCountPerDay = AddData<IntegerData>(1);  // free ones
+    IntegerData* const mSpinCount = AddCount(0);
+    IntegerData* const mSpinCountPerDay = AddCount(1);  // free ones
     TimerTask* const mTimer = AddData<TimerTask>(2);
     BoolData* const mFreeSpin = AddData<BoolData>(3, true);
-    IntegerData* const mAdsSpinCountPerDay = AddData<IntegerData>(4);
-    IntegerData* const mSpinCountRewardGetHero = AddData<IntegerData>(5);  // spins since a hero's sector
-    IntegerData* const mCountRollRewardHeroGetGem = AddData<IntegerData>(6);
-    IntegerData* const mSpinCountGetBonus = AddData<IntegerData>(7);
+    IntegerData* const mAdsSpinCountPerDay = AddCount(4);
+    IntegerData* const mSpinCountRewardGetHero = AddCount(5);  // spins since a hero's sector
+    IntegerData* const mCountRollRewardHeroGetGem = AddCount(6)->Within(0, 10000);
+    IntegerData* const mSpinCountGetBonus = AddCount(7);
     std::vector<WheelRewardDefinition> mWheelRewards;
     std::vector<HeroRarityRatioDefinition> mHeroRarityRatioDefinitions;
 };

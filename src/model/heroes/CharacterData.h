@@ -53,7 +53,7 @@ private:
 
     // Both have their place in the save, and nothing changes them.
     StringData* const mLevelDataStr = AddData<StringData>(10);
-    IntegerData* const mFragments = AddData<IntegerData>(12);
+    IntegerData* const mFragments = AddCount(12);
     const CharacterDefinition mBaseData;
     LocalizationGetter mLocalizedName, mLocalizedRarity;
 };

@@ -8,6 +8,17 @@
 
 using Utilities::Common::EventDispatcher;
 
+UnitData::UnitData(int id) : DataGroup(id) {
+    mLevel->Within(1, LogicAPI::HERO_LEVEL_MAX);
+    mRank->Within(1, LogicAPI::HERO_RANK_MAX);
+}
+
+void UnitData::Mend() {
+    std::pair before(Level(), Rank());
+    DataGroup::Mend();
+    if (before != std::pair(Level(), Rank())) onUpgraded();
+}
+
 int UnitData::GetLevelMax() const { return LogicAPI::GetHeroLevelMax(Rank()); }
 int UnitData::GetRankMax() const { return LogicAPI::GetHeroRankMax(); }
 

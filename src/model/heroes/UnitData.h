@@ -10,7 +10,8 @@
 // them it can begin the next rank at level 1, which is worth all the levels below it.
 class UnitData : public DataGroup {
 public:
-    using DataGroup::DataGroup;
+    explicit UnitData(int id);
+    void Mend() override;
 
     virtual bool IsSkill() const { return false; }  // a vehicle skill, else a hero or an enemy
     virtual std::string GetName() = 0;
@@ -59,5 +60,5 @@ private:
     IntegerData* const mRank = AddData<IntegerData>(2, 1);
     BoolData* const mViewed = AddData<BoolData>(4);
     BoolData* const mBuzzed = AddData<BoolData>(5);
-    IntegerData* const mKillsCount = AddData<IntegerData>(6);
+    IntegerData* const mKillsCount = AddCount(6);
 };

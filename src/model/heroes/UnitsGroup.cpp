@@ -19,6 +19,32 @@ UnitsGroup::UnitsGroup(int id) : DataGroup(id) {
     mHeroRollBasic = GameData::GetTable<RatioHeroRollBasicDefinition>("Data/RatioHeroRollBasic");
 }
 
+// A team holds only what the player owns, each once, and no more than fit.
+void UnitsGroup::Mend() {
+    DataGroup::Mend();
+    size_t room = Constants::MAX_UNITS_CAN_EQUIP;
+    for (bool isSkill : {false, true}) {
+        std::vector<int> team;
+        for (int id : Equipped(isSkill)->Values()) {
+            const UnitData* unit = isSkill || IsHero(id) ? GetUnit(isSkill, id) : nullptr;
+            bool isOwned = unit && (unit->Unlocked() || (!isSkill && id == Constants::DEFAULT_CHARACTER_ID));
+            if (isOwned && team.size() < room && !std::ranges::count(team, id)) team.push_back(id);
+        }
+        // A new game has no team until it is given its first hero.
+        if (!isSkill && team.empty() && Equipped(isSkill)->Count() > 0)
+            team = {Constants::DEFAULT_CHARACTER_ID};
+        room -= std::max<size_t>(team.size(), !isSkill);
+        Equipped(isSkill)->MendTo(team);
+    }
+    if (!IsHero(ClaimHeroId())) mClaimHeroId->MendTo(-1);
+    if (!GetCharacterData(LastZombieViewedId())) mLastZombieViewedId->MendTo(-1);
+}
+
+bool UnitsGroup::IsHero(int id) const {
+    const CharacterData* character = GetCharacterData(id);
+    return character && character->baseData().recruitable;
+}
+
 void UnitsGroup::PostLoad() {
     DataGroup::PostLoad();
     EnsureStartingHero();

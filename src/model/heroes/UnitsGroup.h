@@ -40,6 +40,7 @@ struct InfoUnitRatioData {
 class UnitsGroup : public DataGroup {
 public:
     explicit UnitsGroup(int id);
+    void Mend() override;
     void PostLoad() override;
     // Nobody plays without the first hero, and no team is empty.
     void EnsureStartingHero();
@@ -48,6 +49,7 @@ public:
     VehicleSkillData* GetSkillData(int id) const { return mSkillsGroup->GetData<VehicleSkillData>(id); }
     UnitPerkData* GetPerk(int id) const { return mPerksGroup->GetData<UnitPerkData>(id); }
     std::vector<UnitPerkData*> GetPerks(int characterId) const;
+    bool IsHero(int id) const;  // owned or not
     UnitData* GetUnit(bool isSkill, int id) const;
     UnitData* GetUnitDataByOldId(bool isSkill, int oldId) const;  // by the battle's id
 
@@ -118,7 +120,7 @@ private:
     ListData<int>* const mSkillsEquipped = AddData<ListData<int>>(3);
     DataGroup* const mSkillsGroup = AddData<DataGroup>(4);
     IntegerData* const mLastZombieViewedId = AddData<IntegerData>(5, -1);
-    IntegerData* const mCountClaimHero = AddData<IntegerData>(6);
+    IntegerData* const mCountClaimHero = AddCount(6);
     IntegerData* const mClaimHeroId = AddData<IntegerData>(7, -1);
     std::vector<UnitData*> mLastUnlockedUnits;
 };

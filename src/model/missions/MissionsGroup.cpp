@@ -25,14 +25,25 @@ MissionsGroup::MissionsGroup(int id)
     for (auto& area : GameData::GetTable<AreaDefinition>("Data/Areas")) mAreas.emplace(area.id, area);
 }
 
-void MissionsGroup::PostLoad() {
-    DataGroup::PostLoad();
-    if (CurrentMissionId() == 0) mCurrentMissionId->SetValue(mMissions.at(0).id);
+void MissionsGroup::Mend() {
+    DataGroup::Mend();
+    if (CurrentMissionId() == 0 && CountMissionWin() == 0) mCurrentMissionId->SetValue(mMissions.at(0).id);
+    if (!GetMissionById(CurrentMissionId())) mCurrentMissionId->MendTo(MissionAt(CountMissionWin() + 1));
+    for (IntegerData* lent : {mPreUnitId, mPreUnitIdWinstreakBox})
+        if (!GameData::Instance()->UnitsGroup()->IsHero(lent->Value())) lent->MendTo(-1);
+    std::vector<int> bosses = CurrentBossMissions();
+    std::erase_if(bosses,
+                  [&](int id) { return !std::ranges::count(mBossMissions, id, &MissionDefinition::id); });
+    mCurrentBossMissions->MendTo(bosses);
+}
+
+int MissionsGroup::MissionAt(int number) const {
+    int count = int(mMissions.size()), loop = Constants::START_STAGE_LOOP;
+    return number <= count ? number : loop + (number - count - 1) % std::max(count - loop + 1, 1);
 }
 
 void MissionsGroup::SetCurrentMission(int id) {
-    int count = int(mMissions.size()), loop = Constants::START_STAGE_LOOP;
-    mCurrentMissionId->SetValue(id <= count ? id : loop + (id - count - 1) % (count - loop + 1));
+    mCurrentMissionId->SetValue(MissionAt(id));
     if (CountMissionWin() + 1 < id) SetCountMissionWin(id - 1);
 }
 

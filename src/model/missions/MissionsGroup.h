@@ -11,7 +11,8 @@
 class MissionsGroup : public DataGroup {
 public:
     explicit MissionsGroup(int id);
-    void PostLoad() override;
+    static constexpr int kMostWins = 99'999;  // nobody plays so many, and every formula holds for them
+    void Mend() override;
 
     int CurrentMissionId() const { return mCurrentMissionId->Value(); }  // the next one to play
     int CountMissionWin() const { return mCountMissionWin->Value(); }    // the measure of all progress
@@ -47,14 +48,15 @@ public:
 
 private:
     std::vector<RewardInfo> WinMission();
+    int MissionAt(int number) const;  // the id of the mission that is played as that one, counted from 1
     size_t PlaceOfCurrentMission() const;
     const AreaDefinition* FindArea(int id) const;
 
     IntegerData* const mCurrentMissionId = AddData<IntegerData>(0);
-    IntegerData* const mCountWinStreak = AddData<IntegerData>(1);
+    IntegerData* const mCountWinStreak = AddCount(1);
     IntegerData* const mPreUnitId = AddData<IntegerData>(2, -1);
-    IntegerData* const mCountRequestWinStreak = AddData<IntegerData>(3);
-    IntegerData* const mCountMissionWin = AddData<IntegerData>(4);
+    IntegerData* const mCountRequestWinStreak = AddCount(3);
+    IntegerData* const mCountMissionWin = AddData<IntegerData>(4)->Within(0, kMostWins);
     ListData<int>* const mCurrentBossMissions = AddData<ListData<int>>(5);
     IntegerData* const mPreUnitIdWinstreakBox = AddData<IntegerData>(6, -1);
     std::vector<MissionDefinition> mMissions, mBossMissions;

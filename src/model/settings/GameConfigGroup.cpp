@@ -7,6 +7,7 @@
 #include "model/GameData.h"
 #include "model/GameEvents.h"
 #include "model/gifts/WheelData.h"
+#include "model/heroes/UnitsGroup.h"
 
 using Utilities::Common::DateTimes;
 using Utilities::Common::EventDispatcher;
@@ -21,6 +22,19 @@ static int DayOfYear() {
 GameConfigGroup::GameConfigGroup(int id) : DataGroup(id) {
     mTimerResetCountWatchGem->SetOnComplete({this, &GameConfigGroup::ResetCountWatchGem});
     mTimerDelayCountWatchGem->SetOnComplete({this, &GameConfigGroup::DelayCountWatchGem});
+}
+
+void GameConfigGroup::Mend() {
+    DataGroup::Mend();
+    for (TimerTask* timer : {mTimerResetCountWatchGem, mTimerDelayCountWatchGem})
+        timer->ShortenTo(kSecondsToWatchReset);
+    // Five slots, and in each nobody or a hero who stands in no other.
+    std::vector<int> slots = PVPSlotChoosing();
+    slots.resize(mPVPSlotChoosing->DefaultValue().size(), -1);
+    for (auto slot = slots.begin(); slot != slots.end(); ++slot)
+        if (!GameData::Instance()->UnitsGroup()->IsHero(*slot) || std::count(slots.begin(), slot, *slot))
+            *slot = -1;
+    mPVPSlotChoosing->MendTo(slots);
 }
 
 void GameConfigGroup::PostLoad() {

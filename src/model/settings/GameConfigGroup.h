@@ -17,6 +17,7 @@ public:
     static constexpr int kWatchesPerPeriod = 5;
 
     explicit GameConfigGroup(int id);
+    void Mend() override;
     void PostLoad() override;
 
     // Switches of the settings screen. The first three tell whoever has set the callback.
@@ -150,25 +151,25 @@ private:
     StringData* const mStorageUserName = AddData<StringData>(8);
     BoolData* const mRated = AddData<BoolData>(9);
     StringData* const mLastTimeRestore = AddData<StringData>(10);
-    IntegerData* const mCountShowRate = AddData<IntegerData>(11);
-    IntegerData* const mLastDay = AddData<IntegerData>(12);  // of the year, at the last start
+    IntegerData* const mCountShowRate = AddCount(11);
+    IntegerData* const mLastDay = AddCount(12);  // of the year, at the last start
     BoolData* const mShowedDailyRate = AddData<BoolData>(13);
     BoolData* const mEnableVibration = AddData<BoolData>(14, true);
     BoolData* const mNoAds = AddData<BoolData>(15);
-    IntegerData* const mCountWatchGetGem = AddData<IntegerData>(16);
+    IntegerData* const mCountWatchGetGem = AddCount(16);
     BoolData* const mBuyStartPack = AddData<BoolData>(17);
-    IntegerData* const mCountGetMysteryGift = AddData<IntegerData>(18);
+    IntegerData* const mCountGetMysteryGift = AddCount(18);
     BoolData* const mOpenedStartBattleBox = AddData<BoolData>(19);
-    IntegerData* const mPlayingBoss = AddData<IntegerData>(20, 1);
-    IntegerData* const mCountOpenGame = AddData<IntegerData>(21);
-    IntegerData* const mCountTimePlayGame = AddData<IntegerData>(22);
-    IntegerData* const mCountWatchVR = AddData<IntegerData>(23);
+    IntegerData* const mPlayingBoss = AddData<IntegerData>(20, 1)->Within(1, 9999);
+    IntegerData* const mCountOpenGame = AddCount(21);
+    IntegerData* const mCountTimePlayGame = AddData<IntegerData>(22)->Within(0, INT32_MAX);
+    IntegerData* const mCountWatchVR = AddCount(23);
     TimerTask* const mTimerResetCountWatchGem = AddData<TimerTask>(24);
     TimerTask* const mTimerDelayCountWatchGem = AddData<TimerTask>(25);
     BoolData* const mIsCountDelayWatchGem = AddData<BoolData>(26);
-    IntegerData* const mCountWatchGetGold = AddData<IntegerData>(27);
-    IntegerData* const mCountBuyGem1 = AddData<IntegerData>(28);
-    IntegerData* const mCountBuyGem2 = AddData<IntegerData>(29);
+    IntegerData* const mCountWatchGetGold = AddCount(27);
+    IntegerData* const mCountBuyGem1 = AddCount(28);
+    IntegerData* const mCountBuyGem2 = AddCount(29);
     BoolData* const mEnableAuto = AddData<BoolData>(30);
     BoolData* const mFirstActiveAuto = AddData<BoolData>(31);
     BoolData* const mFirstUpgradeUnit = AddData<BoolData>(32);
@@ -182,9 +183,9 @@ private:
     FloatData* const mCFEnemyBonus_56_to_64 = AddData<FloatData>(40, LogicAPI::ENEMY_BONUS_BY_MAP_56_TO_64);
     FloatData* const mCFEnemyBonus_65_to_73 = AddData<FloatData>(41, LogicAPI::ENEMY_BONUS_BY_MAP_65_TO_73);
     FloatData* const mCFEnemyBonus_74_to_82 = AddData<FloatData>(42, LogicAPI::ENEMY_BONUS_BY_MAP_74_TO_82);
-    IntegerData* const mVersionCFEnemyBonus = AddData<IntegerData>(43);
+    IntegerData* const mVersionCFEnemyBonus = AddCount(43);
     BoolData* const mFreeVideoAds = AddData<BoolData>(44);
-    IntegerData* const mSaveCount = AddData<IntegerData>(701);
+    IntegerData* const mSaveCount = AddCount(701);
     StringData* const mUserName = AddData<StringData>(702, "Guess");
     StringData* const mFacebookId = AddData<StringData>(703, "none");
     ListData<int>* const mPVPSlotChoosing = AddData<ListData<int>>(704, std::vector<int>(5, -1));

@@ -28,6 +28,8 @@ const Texts* Load(const std::string& language) {
 
 }  // namespace
 
+bool Localization::HasLanguage(const std::string& language) { return languageDict.contains(language); }
+
 std::string Localization::currentLanguage() {
     return engine::Preferences::GetText(kLanguageKey, defaultLanguage);
 }

@@ -21,6 +21,7 @@ public:
     });
     static constexpr const char* defaultLanguage = "english";  // also for a language that is not there
 
+    static bool HasLanguage(const std::string& language);
     static std::string currentLanguage();
     static void currentLanguage(const std::string& language);  // "english" or "vietnamease"
 

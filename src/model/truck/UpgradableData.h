@@ -10,12 +10,8 @@ class UpgradableData : public DataGroup {
 public:
     using DataGroup::DataGroup;
 
-    void PostLoad() override {
-        DataGroup::PostLoad();
-        RefreshData();
-    }
-    void Reload(bool clearIndex) override {
-        DataGroup::Reload(clearIndex);
+    void Mend() override {
+        mLevel->MendTo(std::clamp(Level(), 1, LevelMax()));
         RefreshData();
     }
     int Level() const { return mLevel->Value(); }

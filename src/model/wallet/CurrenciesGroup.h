@@ -22,6 +22,9 @@ public:
         mExpiredDate = endDate;
     }
 
+    void Mend() override {
+        if (GetValueMH() < 0) mValue->MendTo(Mask(0));
+    }
     int GetValueMH() const { return Mask(mValue->Value()); }  // the stored amount, whatever the date
     int GetValue() const;
     bool CanPay(int price) const { return GetValueMH() >= price; }

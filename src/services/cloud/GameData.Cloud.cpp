@@ -47,13 +47,11 @@ void GameData::LoadDataFromFirebase(const UserData& record) {
     mUnitsGroup->EnsureStartingHero();
     mGameConfigGroup->SetFreeVideoAds(record.m_FreeVideoAds == 1);
     mGameConfigGroup->SetNoAds(record.m_RemoveAds == 1);
-    mMissionsGroup->SetCurrentMission(record.m_PlayingLevel + 1);
+    mMissionsGroup->SetCurrentMission(std::clamp(record.m_PlayingLevel, 0, MissionsGroup::kMostWins) + 1);
     mMissionsGroup->SetCountMissionWin(record.m_PlayingLevel);
     mGameConfigGroup->SetPlayingBoss(record.m_PlayingBoss);
     mVehicleData->SetLevel(record.m_VehicleLevel);
-    mVehicleData->RefreshData();
     mFoodGuyData->SetLevel(record.m_ChefLevel);
-    mFoodGuyData->RefreshData();
     mCurrenciesGroup->SetGold(record.m_Money);
     mCurrenciesGroup->SetCash(record.m_Diamond);
     mCurrenciesGroup->SetMedal(record.m_PVPMedal);
@@ -64,6 +62,7 @@ void GameData::LoadDataFromFirebase(const UserData& record) {
     mGameConfigGroup->SetSaveCount(record.m_SaveCount);
     mGameConfigGroup->SetFacebookName(record.m_UserName);
     mGameConfigGroup->SetFacebookID(record.m_FacebookId);
+    Mend();
     SaveGame();
 }
 
@@ -72,6 +71,7 @@ void GameData::LoadDataFromFirebaseOnServer(const UserData& record) {
     mGameConfigGroup->SetMysteryGift(5);
     mGameConfigGroup->SetOpenedStartBattleBox(true);
     mMissionsGroup->AddCountRequestWinStreak();
+    mTutorialsGroup->Finish(TutorialsGroup::PRE_UNIT);
     mUnitsGroup->SetClaimHero(1);
     LoadDataFromFirebase(record);
     mUnitsGroup->CheckAddUnlockMapUnitBasic();

@@ -17,7 +17,7 @@ std::string BinarySaver::LoadBinary(const std::string& name) {
     auto file = Files::InDataFolder(name + EXTENSION);
     auto content = file ? engine::Resources::ReadFile(*file) : std::nullopt;
     if (!content) return {};
-    Json record = Json::parse(*content, nullptr, false);
+    Json record = engine::TryParseJson(*content);
     if (auto text = record.find("text"); text != record.end() && text->is_string())
         return text->get<std::string>();
     Files::SetAside(*file);

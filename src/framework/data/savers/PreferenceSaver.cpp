@@ -18,7 +18,7 @@ PreferenceSaver& PreferenceSaver::Instance() {
 PreferenceSaver::PreferenceSaver() {
     std::string text = Preferences::GetText(KEY);
     if (text.empty()) return;
-    Json json = Json::parse(text, nullptr, false);
+    Json json = engine::TryParseJson(text);
     if (json.is_object())
         engine::ReadJson(json, mDocument, engine::JsonPlace{KEY});
     else
@@ -50,7 +50,7 @@ bool PreferenceSaver::GetBoolean(const std::string& key, bool orElse) const {
     return Common::ParseBool(GetString(key)).value_or(orElse);
 }
 engine::Vec3 PreferenceSaver::GetVector3(const std::string& key, engine::Vec3 orElse) const {
-    Json json = Json::parse(GetString(key), nullptr, false);
+    Json json = engine::TryParseJson(GetString(key));
     if (json.is_object()) engine::ReadJson(json, orElse, engine::JsonPlace{key});
     return orElse;
 }

@@ -1,0 +1,29 @@
+#include "menus/start/SaveNotice.h"
+
+#include "engine/scene/RegisterComponent.h"
+#include "engine/scene/World.h"
+#include "engine/storage/Preferences.h"
+#include "engine/time/Time.h"
+
+REGISTER_COMPONENT(SaveNotice)
+
+void SaveNotice::Create() {
+    if (engine::Object* original = engine::Template::Get("ui/SaveNotice"))
+        engine::World::KeepAcrossScenes(original->Copy(nullptr, original->Name()));
+}
+
+void SaveNotice::Update() {
+    using engine::Preferences;
+    constexpr float kSecondsShown = 12;
+    mSeconds += engine::Time::UnscaledDelta();
+    auto found = mSeconds < kSecondsShown ? Preferences::WhatWasFound() : Preferences::Found::Whole;
+    const char* notice = nullptr;
+    if (Preferences::IsRefused())
+        notice = "Your progress can't be saved right now: is the disk full?";
+    else if (found == Preferences::Found::Restored)
+        notice = "Your save was damaged, so we brought back its last good copy.";
+    else if (found == Preferences::Found::Lost)
+        notice = "Your save was damaged beyond repair, so a new game begins.";
+    board->SetActive(notice);
+    if (notice) txtNotice->text = notice;
+}

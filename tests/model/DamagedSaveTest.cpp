@@ -1,0 +1,116 @@
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+
+#include <csignal>
+
+#include "engine/storage/Preferences.h"
+#include "framework/common/JsonHelper.h"
+#include "menus/start/SaveNotice.h"
+#include "model/GameRun.h"
+#include "model/gifts/ChestData.h"
+#include "model/gifts/SafeData.h"
+#include "model/gifts/WheelData.h"
+#include "model/heroes/UnitsGroup.h"
+#include "model/missions/MissionsGroup.h"
+#include "model/settings/GameConfigGroup.h"
+#include "model/truck/FoodGuyData.h"
+#include "model/truck/VehicleData.h"
+#include "model/wallet/CurrenciesGroup.h"
+
+namespace {
+
+using SavedPairs = std::vector<Utilities::Pattern::Data::KeyValue>;
+
+void ExpectPlayable(GameData& game) {
+    auto team = game.UnitsGroup()->GetEquippedUnits();
+    EXPECT_FALSE(team.empty());
+    EXPECT_EQ(game.UnitsGroup()->IsMaxEquippedUnits(), team.size() == 8);
+    const CharacterData& guard = *game.UnitsGroup()->GetCharacterData(1);
+    for (float value : {guard.GetHP(true), guard.GetAtkSpeed(true, true), float(guard.GetCostUpgrade()),
+                        float(guard.GetCostUpRank()), game.VehicleData()->GetHp(),
+                        float(game.FoodGuyData()->Level()), float(LogicAPI::GetRewardGoldByMission(1, 1))})
+        EXPECT_GT(value, 0);
+    EXPECT_GE(game.CurrenciesGroup()->GetGold(), 0);
+    EXPECT_TRUE(game.MissionsGroup()->GetMissionById(game.MissionsGroup()->CurrentMissionId()));
+    EXPECT_GT(game.NormalChestData()->GetBestHero(), 0);
+    EXPECT_EQ(game.GameConfigGroup()->PVPSlotChoosing().size(), 5u);
+    const SafeData& safes = *game.SafeData();
+    EXPECT_TRUE(!safes.Unlock(0) || safes.CanClaimSafe(0) != safes.IsRunning());
+    EXPECT_TRUE(game.WheelData()->FreeSpin() || game.WheelData()->IsRunning());
+}
+
+std::string NoticeOnScreen() {
+    auto* notice = engine::World::FindComponent<SaveNotice>();
+    return notice->board->ActiveSelf() ? notice->txtNotice->text : "";
+}
+
+}  // namespace
+
+TEST(DamagedSave, AbsurdValuesAreBroughtIntoTheirRangeAtTheStartAndAtAnImport) {
+    std::string deep = std::string(100'000, '[') + std::string(100'000, ']');
+    for (std::string value : {"-5", "0", "1000000", "2147483647", "-2147483648", "True", "[]",
+                              "[90,91,92,93,94,95,96,97]", deep.c_str()}) {
+        SCOPED_TRACE(value.substr(0, 30));
+        SavedPairs pairs;
+        for (const char* key : {"0.0.1.1", "0.0.1.2", "0.2", "0.3", "1.0", "2.0", "3.0", "3.2", "3.4", "3.5",
+                                "4.1.0", "5.20", "5.704", "8.2.0", "8.3", "11.0.0", "11.3", "11.6"})
+            pairs.push_back({key, value});
+        std::string save = Utilities::Common::JsonHelper::ListToJson(pairs);
+        Device device;
+        {
+            TestRun before(device.folder.path);
+            engine::Preferences::SetText("quarnfell", value == deep ? deep : save);
+        }
+        GameRun game(device);
+        ExpectPlayable(*GameData::Instance());
+        game->ImportData(Utilities::Common::JsonHelper::ListToJson(SavedPairs{{"quarnfell", save}}));
+        ExpectPlayable(*GameData::Instance());
+        if (value == "-5") {
+            EXPECT_EQ(std::ranges::count(game.run.log, "The saved value 0.0.1.2 was -5 and is now 1"), 2);
+        }
+    }
+}
+
+TEST(DamagedSave, ASafeFillsWhileTheComputerIsOff) {
+    struct Case {
+        int hoursOff, upHours;
+        float filled;
+    };
+    // The second device has been up for longer than before; the third has had its clock set back.
+    for (auto [hoursOff, upHours, filled] : {Case{6, 0, 0.75f}, {4, 100, 0.5f}, {-3, 1, 0}}) {
+        Device device;
+        GameRun { device } -> SafeData()->UnlockSafe3();
+        device.wall += std::chrono::hours(hoursOff);
+        device.boot = upHours * 3'600'000ll + 60'000, ++device.bootId;
+        GameRun game(device);
+        game.Pass(2);
+        EXPECT_NEAR(game->SafeData()->GetRateTimeSafe3(), filled, 0.001f);
+    }
+}
+
+TEST(DamagedSave, ThePlayerIsToldAndARefusedSaveIsTriedAgain) {
+    Device device;
+    GameRun { device } -> CurrenciesGroup()->AddGold(70);
+    std::filesystem::resize_file(device.folder.path / "preferences.sqlite", 1000);
+    GameRun game(device);
+    SaveNotice::Create();
+    game.Pass(1);
+    EXPECT_EQ(game->CurrenciesGroup()->GetGold(), 70);
+    EXPECT_EQ(NoticeOnScreen(), "Your save was damaged, so we brought back its last good copy.");
+    game.Pass(12);
+    EXPECT_EQ(NoticeOnScreen(), "");
+
+    rlimit room{};
+    getrlimit(RLIMIT_FSIZE, &room);
+    rlimit fullDisk{0, room.rlim_max};
+    auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &fullDisk);
+    game->CurrenciesGroup()->AddGold(1);
+    game->SaveGame();
+    game.Pass(20);
+    setrlimit(RLIMIT_FSIZE, &room);
+    std::signal(SIGXFSZ, handler);
+    EXPECT_EQ(NoticeOnScreen(), "Your progress can't be saved right now: is the disk full?");
+    game.Pass(6);
+    EXPECT_EQ(NoticeOnScreen(), "");
+}
