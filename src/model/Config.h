@@ -124,6 +124,7 @@ public:
     static constexpr int ID_CB_UNIT_WILD_BULL = 2001;
     static constexpr int ID_UNIT_SOUL_SKILL = 9000;  // carries what is thrown
     static constexpr int ID_CB_SKILL_BOOM = 10001;
+    static constexpr int ID_CB_SKILL_NITRO = 10002;
     static constexpr int ID_CB_SKILL_MEDKIT = 10007;
     static constexpr int ID_CB_SKILL_BOOM_WATER = 10008;
 

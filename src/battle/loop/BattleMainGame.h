@@ -58,7 +58,7 @@ struct InfoUnitData;
 struct UnitHpData;
 struct InfoAttackUnit;
 struct InfoBlow;
-struct InfoBtnSkillUnit;
+struct InfoCallBackUnitSkillBtn;
 struct InfoDoor;
 struct InfoEnemyWave;
 struct InfoItemDieData;
@@ -347,7 +347,8 @@ public:
     virtual void AddRage(int /*value*/) {}
     virtual void UpdateTriggerAddRage() {}
     virtual bool CheckHasSkillInScroll(int /*indexSkill*/) { return false; }
-    virtual void AddBtnSkillUnit(engine::Delegate<void(const InfoBtnSkillUnit&)>, const InfoBtnSkillUnit&) {}
+    virtual void AddBtnSkillUnit(engine::Delegate<void(const InfoCallBackUnitSkillBtn&)>,
+                                 const InfoCallBackUnitSkillBtn&) {}
     virtual void RemoveBtnSkillUnit(int /*indexSkill*/) {}
     virtual bool CheckShowTutPerk() { return false; }
     virtual engine::SpriteRef GetSpriteIconSkill(int /*indexPerk*/, int /*idUnit*/) { return {}; }

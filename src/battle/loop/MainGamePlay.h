@@ -158,8 +158,8 @@ public:
     // ---- effects/MainGamePlay.Hud.cpp
 
     bool CheckHasSkillInScroll(int indexSkill) override;
-    void AddBtnSkillUnit(engine::Delegate<void(const InfoBtnSkillUnit&)> use,
-                         const InfoBtnSkillUnit& info) override;
+    void AddBtnSkillUnit(engine::Delegate<void(const InfoCallBackUnitSkillBtn&)> use,
+                         const InfoCallBackUnitSkillBtn& info) override;
     void RemoveBtnSkillUnit(int indexSkill) override;
     bool CheckShowTutPerk() override;
     engine::SpriteRef GetSpriteIconSkill(int indexPerk, int idUnit) override;

@@ -101,8 +101,9 @@ static void SetCharacter(InfoUnitData& unit, const CharacterData& character, boo
     design.speedAttackRange = character.GetAtkSpeed(false, isArmyPlayer);
     design.rageGain = int(row.rageGain);
     design.rageCost = row.rageRequired;
-    design.atkMeleeBase = unit.atkMeleeBase = int(character.GetAtk(true, isArmyPlayer));
-    design.atkRangeBase = unit.atkRangeBase = int(character.GetAtk(false, isArmyPlayer));
+    design.atkMeleeBase = int(character.GetAtk(true, isArmyPlayer));
+    design.atkRangeBase = int(character.GetAtk(false, isArmyPlayer));
+    unit.SetAtkBase(design.atkMeleeBase, design.atkRangeBase);
     if (design.guns.size() >= 2) design.guns[0].clipSize = row.clipSize;
 
     for (const UnitPerkData* perk : character.GetPerks())
@@ -126,7 +127,7 @@ void SetInfoIntoUnit::SetInfoUnitFromDataUnit(InfoUnitData& unit, int oldId, boo
     } else if (oldId == Config::ID_CB_BASE_ALLY) {
         const VehicleData& vehicle = *GameData::Instance()->VehicleData();
         unit.basedata.hp = int(vehicle.GetHp());
-        unit.atkMeleeBase = unit.atkRangeBase = int(vehicle.GetAtk());
+        unit.SetAtkBase(int(vehicle.GetAtk()), int(vehicle.GetAtk()));
     }
 }
 

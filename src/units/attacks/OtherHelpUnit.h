@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "model/design/unit/InfoGun.h"
 #include "units/damage/InfoMySelf.h"
+#include "units/effects/KeyedTimer.h"
 #include "units/records/DamageIntoUnit.h"
 #include "units/records/InfoSkillUnitData.h"
 
@@ -53,6 +54,7 @@ public:
                          bool isDataOutMy);
     void ActiveAttackBySkill(int countEventSkill, int indexAttack, bool isDataOutMy, float percentDmgBase);
     void HideHelpAttack(int indexAttack, bool isDataOutMy);  // takes its warning away
+    void ShowEffect(const InfoBlow& attack);
     // The all-zero attack for the id 0, and after a line in the log for one that the unit lacks.
     const InfoAttackUnit& AttackById(int idAttack, bool isDataOutMy) const;
     DamageIntoUnit CreateDmgIntoTarget(const InfoBlow& attack, bool isSkill, float percentDmgBase) const;
@@ -118,24 +120,26 @@ public:
 private:
     engine::Vec3 Position() const;
     engine::Vec2 Facing() const;
-    bool IsControlled() const;
     const InfoAttackUnit& AttackOfEvent(const InfoAttackUnit& attack, int countEventAttack) const;
+    void Deal(const InfoBlow& attack, bool isSkill, float percentDmgBase);
+    void Shake(const InfoBlow& attack);
     void ShakeAndLunge(const InfoAttackUnit& attack, int countEventAttack);
-    void ShowEffect(const InfoBlow& attack);
+    // With what the power-up adds.
     DamageIntoUnit CreatePoweredDmg(const InfoBlow& attack, bool isSkill, float percentDmgBase) const;
 
     // Each fills mHits, and says whether there are any.
-    bool FindInBox(engine::Vec2 center, engine::Vec2 size, int mask);
-    bool FindInReach(const InfoBlow& attack, int mask);
+    bool FindInBox(engine::Vec2 center, engine::Vec2 size, unsigned mask);
+    bool FindInReach(const InfoBlow& attack, unsigned mask);
     void CheckAddDmgOnHit(const DamageIntoUnit& damage, const InfoBlow& attack);
-    void ActiveChainedExplosion(const DamageIntoUnit& cause);
+    void FollowUp(const DamageIntoUnit& damage, const InfoBlow& attack);
     void QueueOnAllFound(const DamageIntoUnit& damage);
 
     void TakeRounds(int idGun, int rounds);
     bool Refill(InfoGun& gun, int rounds);
     void StartTimedReload(const InfoGun& gun);
-    void UpdateCdBullet(int key, float rateTime);
-    void AutoReloadBulletDone(int key);
+    void UpdateCdBullet(float rateTime);
+    void ShowRounds(const InfoGun& gun);
+    void AutoReloadBulletDone();
     void HideReloadIcon();
 
     engine::Vec3 Muzzle() const;
@@ -147,17 +151,20 @@ private:
     void ActiveBulletDirectionTargetUnitMorrowglen(const InfoBlow& attack, bool isSkill,
                                                    float percentDmgBase);
     void ActiveExplosionDmgEnemy(const InfoBlow& attack);
-    void CompleteBrustCountTime(int key);
+    void CompleteBrustCountTime();
     void ActiveBulletDirectionTargetUseGun(const InfoGun& gun, const InfoBlow& attack);
     BulletShot PrepareShot(int idGun, const InfoBlow& attack, bool isSkill, float percentDmgBase) const;
-    void EjectShell(int idGun);
+    BulletController* FireInLane(const InfoGun& gun, const InfoBlow& attack, float aside);
+    void EjectShell(const BulletController& bullet);
     void FireBulletUpdateChangePos();
 
     engine::Vec3 TargetOfLinkedSkill() const;
+    DamageIntoUnit CreateDmgForAll(const InfoBlow& attack, bool isSkill) const;
+    engine::Vec3 StartOfPieces() const;
 
     std::vector<engine::Hit> mHits;
     std::vector<int> listKeyTargetActiveOnHit;  // whom this attack has hit already
-    int ecdReload = 0, eCtBrustBullet = 0;      // keys of timers
+    KeyedTimer ecdReload, eCtBrustBullet;
     int mIdGunReloading = 0;
     engine::Ref<EffectAnimPlay> iconReloadGun;
     InfoBlow infoAttackUnitBrust;

@@ -32,6 +32,8 @@ public:
                                          const InfoBlow& infoAttack, const InfoBlow& infoAttackDPS,
                                          engine::Vec3 posStartHit, bool isSkill, float percentDmgBase);
 
+    // Counted from 1. The all-zero attack for 0, and after a line in the log for one that is not there.
+    static const InfoAttackUnit& AttackById(const InfoUnitData& infoUnit, int idAttack, bool isDataOutMy);
     // The blast that a hit sets off.
     static DamageIntoUnit GetExplosion(const DamageIntoUnit& cause, engine::Vec3 posStartHit);
 };

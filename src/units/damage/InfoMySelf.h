@@ -3,6 +3,7 @@
 
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
+#include "model/design/TypeManager.h"
 #include "units/records/InfoVatTheData.h"
 
 namespace engine {
@@ -31,6 +32,9 @@ public:
 
     // The body that a query found; none when that was something else.
     static InfoMySelf* Of(const engine::Hit& hit);
+    bool IsUnit() const { return basedata.typeVatThe == TypeManager::VATTHE_UNIT; }
+    bool IsBase() const { return basedata.typeVatThe == TypeManager::VATTHE_BARRIER_MISSION; }
+    bool IsArea() const { return basedata.typeVatThe == TypeManager::VATTHE_AREA_SURFACE; }
 
     // Begins a use of the body: at the template's size, and picked by nobody.
     void SetInfo(int keyDicMain, int typeVatThe, int idGroup, bool isBaseNormal, int typeHit, float zObject,

@@ -11,8 +11,8 @@ struct BulletShot {
     engine::Vec3 posStart;   // on the ground: a bullet flies along the ground, and only its picture is raised
     engine::Vec2 direction;  // of length 1
     float speed = 0;
-    int layoutHit = 0;     // the layers that stop it
-    int raceUnitFire = 0;  // the shooter's side
+    unsigned layoutHit = 0;  // the layers that stop it
+    int raceUnitFire = 0;    // the shooter's side
 
     float heightImg = 0, bonusSize = 0;
     bool isFakeHeight = false;  // the picture sinks to the ground within timefakeHeight
@@ -56,6 +56,8 @@ public:
     int keyDicJustHit = -1;
     std::vector<int> listKeyIgnoreXuyen;
 
+    // From the pool of an emitter's or a picked-up gun's bullet; none for any other id.
+    static BulletController* Take(int idBulletGun);
     void SetInfoBullet(const BulletShot& newShot);  // fires it, and lists it with the battle
     void UpdatePosition(float deltaTime);
     float GetRateDmgBonusBullet() const;
@@ -69,6 +71,8 @@ public:
 
 private:
     void StartLeg(engine::Vec3 start, engine::Vec2 direction);
+    void RaisePicture(float height);
+    void ShowFlash(engine::Vec3 point);
 
     float countTimeFake = 0;
 };

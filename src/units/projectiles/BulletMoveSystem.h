@@ -14,14 +14,10 @@ public:
     void UpdateBulletMoseSystem(std::vector<BulletController*>& listBulletController, float deltaTime);
 
 private:
+    void Move(BulletController& bullet, float deltaTime);
     void LookAhead(BulletController& bullet, float distance);
     void Arrive(BulletController& bullet, engine::Vec3 before);
     void Burst(const BulletController& bullet);
 
-    struct Move {
-        engine::Vec3 before;
-        bool hadHit = false;
-    };
-    std::vector<Move> mMoves;
     std::vector<engine::Hit> mHits;
 };

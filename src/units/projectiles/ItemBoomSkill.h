@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Component.h"
 #include "engine/time/Tween.h"
+#include "units/effects/KeyedTimer.h"
 #include "units/records/DamageIntoUnit.h"
 
 struct InfoUnitData;
@@ -19,14 +20,14 @@ public:
     void Hide();
 
 private:
-    void UpdateMove(int key, float rate);
-    void ActionComp(int key);
-    void ActiveAllExplosion(int key);
+    void UpdateMove(float rate);
+    void ActionComp();
+    void ActiveAllExplosion();
 
     int idItemDrop = 0;
     DamageIntoUnit mDamage;
     engine::Vec3 posStart;
     engine::Vec2 mPosEnd;
     float mKcYFirst = 0;
-    int mEct = 0;  // the key of its timer
+    KeyedTimer mEct;
 };

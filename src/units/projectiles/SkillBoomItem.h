@@ -1,17 +1,16 @@
 #pragma once
-#include "engine/physics/Collider.h"
+#include "engine/scene/Component.h"
 #include "model/design/unit/InfoUnitData.h"
 
-// What the truck's bombs share: each is as strong as the design of its item says, and hurts friend, foe and
-// ground alike. Nobody is credited with those who fall.
+// What the truck's bombs share: each is as strong and as wide as the design of its item says, and hurts
+// friend, foe and ground alike. Nobody is credited with those who fall.
 class TruckBomb : public engine::Component {
 public:
-    engine::Vec2 sizeBlast;  // none: the box of the design's attack
-    FIELDS(TruckBomb, sizeBlast)
-
     void SetInfoData(int id);  // the battle unit id of the item
+    void Hide();
 
 protected:
+    const InfoBlow& Attack() const;
     void ActiceFirstAttack();
 
     InfoUnitData infoUnit;
@@ -22,11 +21,10 @@ protected:
 class SkillBoomItem : public TruckBomb {
 public:
     float timeDrop = 0.5f;
-    FIELDS_WITH_BASE(SkillBoomItem, TruckBomb, timeDrop)
+    FIELDS(SkillBoomItem, timeDrop)
 
     void SetInfo(float yStart, float yEnd);  // lets it fall; after SetInfoData
     void UpdateMe(float deltaTime);
-    void Hide();
 
     void OnCreate() override;
 

@@ -44,7 +44,6 @@ struct InfoSkillUnitData {
     void UnSetUpdateActiveSkill() { isActive = false; }
     void SetValueCanActive(bool ready);
     void SetupFirstCd();
-    void ResetPool();
 
     bool CheckCanActiveSkill() const;                      // cooled down, or with a charge left
     bool CheckActive(const BaseUnitData& unitData) const;  // the unit has it at all
@@ -61,6 +60,7 @@ private:
     void ActiveCountDownSkill(float seconds);
     void ActiveCountDownSkillDone();
     void ActiveTime();
+    void UpdateActiveTime(float deltaTime);
     void SetEffectOnUnit(bool on);
-    bool Hold(const std::vector<ListConditionAction>& groups, const BaseUnitData& unitData) const;
+    bool Hold(const std::vector<ListConditionAction>& groups) const;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <vector>
 
 #include "units/records/DamageIntoUnit.h"
@@ -48,6 +49,8 @@ public:
 private:
     int GetKeySet();
     InfoSkillUnitData& Append(const InfoSkillUnit& design);
+    std::array<std::vector<int>*, 11> Lists();
+    bool CanBeTapped() const;
     std::vector<int>* ListOf(int typeSkill);
     void phanLoaiSkillKhiAdd(int index);
     void RefileTouchSkills(int typeSkill);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Component.h"
+#include "units/records/InfoCallBackUnitSkillBtn.h"
 #include "units/skills/AllSkillInfoSkillUnitData.h"
-#include "units/skills/InfoCallBackUnitSkillBtn.h"
 
 struct TriggerCheckActionAI;
 
@@ -24,7 +24,7 @@ public:
     void FirstSetup(const std::vector<InfoSkillUnit>& designs);  // each time that it enters a battle
     void RefreshCheckSkill();
     void ResetPool();
-    // The unit comes onto the field or leaves it: timers and offers for rage start and stop.
+    // Timers and offers for rage start and stop.
     void SetActiveUpdateAllSkill();
     void UnSetActiveUpdateAllSkill();
     void ChangeSkillAuto() { allSkillUnitData.ChangeSkillAuto(); }
@@ -33,6 +33,7 @@ public:
     void RemoveSkill(int keySkill) { allSkillUnitData.RemoveSkill(keySkill); }
     void UpdateTimeSkill(float deltaTime) { allSkillUnitData.UpdateSkillUnit(deltaTime); }
 
+    bool CanAct() const;
     // The place of a skill of that kind that may go off now; -1 for none.
     int GetSkill(int typeSkill);
     int GetSkillTouchAttack();
@@ -42,8 +43,9 @@ public:
     bool CheckSKillActive(int typeSkill, int typeAttack = 0, int raceAttack = 0);
     bool CheckSKillActiveResulf(int typeSkill, int index, bool isManual, int typeAttack = 0,
                                 int raceAttack = 0);
-    bool CheckSkillControlUnitActive(int keySkill);   // the player has pressed its button
-    bool RangeSkillActive(InfoSkillUnitData& skill);  // a foe has come near enough
+    bool CheckEvadeHit(int typeAttack, int raceAttack);  // asks them, and says whether the hit is void
+    bool CheckSkillControlUnitActive(int keySkill);      // the player has pressed its button
+    bool RangeSkillActive(InfoSkillUnitData& skill);     // a foe has come near enough
     // Makes it the unit's skill in use, with the reach of its attack; the attack too, if it has an animation.
     void SetCurrentSkill(const InfoSkillUnitData& skill);
 
@@ -53,28 +55,31 @@ public:
 
     // ControlSkillUnit.Rage.cpp: skills that cost the player's rage.
     void ActiveSkillCheckRage(int rage);
-    void CheckActiveSkill(InfoCallBackUnitSkillBtn offer);
+    void CheckActiveSkill(const InfoCallBackUnitSkillBtn& offer);
 
 private:
     TriggerCheckActionAI& Triggers();
-    void EndPlan();
-    void StartOwnSkillPlan();
+    bool Interrupt(bool& trigger);  // raises it and ends the running plan; always true
+    bool StartAimedSkill();
     void AimAtTarget(engine::Vec3 withoutTarget);
+    bool Answer(int typeSkill, InfoSkillUnitData& skill);
     bool AnswerPlanEnd(const InfoSkillUnitData& skill);
     bool AnswerHit(InfoSkillUnitData& skill);
     bool AnswerTouch(const InfoSkillUnitData& skill);
     bool AnswerDeath(InfoSkillUnitData& skill);
     bool AnswerTime(InfoSkillUnitData& skill);
     void AnswerLink();
+    void BlowUp(const InfoSkillUnitData& skill);
 
     void ActiveSkill(int countEvent);
-    void ActiveSkillTypeActiveNow(InfoSkillUnitData& skill);
-    void ActiveSkillAttack(const InfoSkillUnitData& skill);
+    void ActiveSkillTypeActiveNow(const InfoSkillUnit& skill);
+    void ActiveSkillAttack(const InfoSkillUnit& skill, int countEvent);
     void HandToLinkedUnits(const InfoSkillUnit& skill);
     void TriggerSkillSummon(const InfoSkillUnit& skill);
-    void Vanish();
 
     void ListenToRage(bool listen);
+    void OfferOrWithdraw(int index, int rage);
 
-    int mCountEventSkill = 0;  // the skill events since the last decision
+    int mCountEventSkill = 0;  // of the current skill, so far
+    bool mHearsRage = false;
 };

@@ -51,7 +51,7 @@ void BaseUnit::SetInfoUnitChangeToSkill(bool isUpdateZ, int idGroup, bool isRigh
 
     float seconds = AimSkillItem(typeItemMove, posTarget, timeMoveItem, infoDamage.mKeyDicUnit);
     bool isDamageAtEnd = false;
-    engine::Vec3 posLocalImg;
+    posLocalImg = {};
     engine::Vec2 scale{1, 1};
     battle.SetInfoAnimSkillUnit(idItemDrop, seconds, isDamageAtEnd, posLocalImg, scale, baseUnitData,
                                 otherHelp, infoDamage);

@@ -99,6 +99,7 @@ public:
         return baseUnitData.indexTag == TypeManager::TAG_INDEX_ENEMY ||
                baseUnitData.indexTag == TypeManager::TAG_INDEX_ZOMBIE;
     }
+    bool IsControlled() const;  // the HUD shows it
     int Key() const { return baseUnitData.keyDicMain; }
 
     // ---- BaseUnit.SetUp.cpp: its creation, and the start of each life ----
@@ -246,6 +247,7 @@ public:
 
     // ---- BaseUnit.Summons.cpp: what skills make of it ----
     std::vector<BoPhatSkill> listBoPhatSkill;
+    engine::Vec3 posLocalImg;  // where a carrier shows its item
 
     // Makes a carrier the item that a skill throws.
     void SetInfoUnitChangeToSkill(bool isUpdateZ, int idGroup, bool isRight, engine::Vec3 posTarget,
@@ -334,7 +336,6 @@ private:
     void ThrowRider();
 
     // Steering
-    bool IsControlled() const;  // the HUD shows it
     bool IsPlayersHero() const;
     void LeaveControl();
     void EndSteering();

@@ -8,8 +8,7 @@ InfoUnitData::InfoUnitData(const InfoUnit& design) : basedata(design) {
     typeMoveUnit = design.typeMove;
     combatType = design.combatType;
     arrIndexSlotSkillAddActive.resize(design.arrIdSlotSkillAdd.size());
-    atkMeleeBase = atkMeleeBaseNotMultiWepaon = atkMeleeBaseNotMultiWepaonAbility = design.atkMeleeBase;
-    atkRangeBase = atkRangeBaseNotMultiWepaon = atkRangeBaseNotMultiWepaonAbility = design.atkRangeBase;
+    SetAtkBase(design.atkMeleeBase, design.atkRangeBase);
     atkToMeleeUnit = design.atkToMeleeUnit;
     atkToRangedUnit = design.atkToRangedUnit;
     atkToFlyUnit = design.atkToFlyUnit;
@@ -21,6 +20,11 @@ InfoUnitData::InfoUnitData(const InfoUnit& design) : basedata(design) {
     kcFindTargetY = design.kcFindTargetY;
     critDmg = design.critDmg;
     knockBackResist = design.knockBackResist;
+}
+
+void InfoUnitData::SetAtkBase(int melee, int range) {
+    atkMeleeBase = atkMeleeBaseNotMultiWepaon = atkMeleeBaseNotMultiWepaonAbility = melee;
+    atkRangeBase = atkRangeBaseNotMultiWepaon = atkRangeBaseNotMultiWepaonAbility = range;
 }
 
 int InfoUnitData::GetIndexInfoSkillUnit(int id) const {

@@ -106,6 +106,7 @@ struct InfoUnitData : InfoAbilityBonus {
     int indexRivive = 0, countRivive = 0;  // revivals allowed and used
     float rateHpRevive = 0;
 
+    void SetAtkBase(int melee, int range);
     // The place of an attack; -1 when the unit has none at all.
     int GetIndexInfoAttackUnit(int index) const { return basedata.arrInfoAttackUnit.empty() ? -1 : index; }
     int GetIndexInfoSkillUnit(int id) const;  // -1 for none
@@ -136,8 +137,8 @@ struct InfoUnitData : InfoAbilityBonus {
     void RemoveSkillIntoSlotByIndex(int index) { arrIndexSlotSkillAddActive.at(size_t(index)) = false; }
 
     // InfoUnitData.Fight.cpp
-    void CheckCrit();  // draws whether the next attack is critical
-    void ActiveDelayAttack(int idAttack);
+    void CheckCrit();                         // draws whether the next attack is critical
+    void ActiveDelayAttack(int indexAttack);  // starts the pause after it
     void EndPlanAIReset() { isJustAtiveAttackInAnim = false; }
     void SetRateAttackBonus(float rate) { rateDamBonus = rate; }
     int GetIndexDam(int indexDamage, int typeRaceDamage) const;

@@ -1,0 +1,87 @@
+#include "units/damage/CheckBeHitSystem.h"
+
+#include <algorithm>
+
+#include "battle/effects/ControlPoolsGP.h"
+#include "battle/loop/MainGamePlay.h"
+#include "engine/base/Random.h"
+#include "units/damage/InfoMySelf.h"
+#include "units/damage/ManagerCollision.h"
+#include "units/skills/ControlSkillUnit.h"
+#include "units/unit/BaseUnit.h"
+
+namespace {
+bool IsProofAgainst(const InfoUnitData& unit, int raceAttack) {
+    return (raceAttack == TypeManager::ATTACK_RACE_THUNDER && unit.basedata.thunderResist == 100) ||
+           (raceAttack == TypeManager::ATTACK_RACE_FREEZE && unit.freezeResistCurent == 100);
+}
+
+bool Dodges(const BaseUnit& unit) {
+    float chance = unit.infoUnit.dogeChancCurrent;
+    if (chance <= 0 || engine::Random::Range(0, 100) >= int(chance)) return false;
+    engine::Vec3 above = unit.baseUnitData.position + engine::Vec3{0, unit.infoMyself->basedata.height};
+    MainGamePlay::Instance->controlPoolsGP->ShowTxtNode(above, "MISS", engine::Color{}, 1);
+    return true;
+}
+}  // namespace
+
+bool CheckBeHitSystem::TakesHit(int typeVatThe, int idGroup, int typeHit) {
+    bool isUnit = typeVatThe == TypeManager::VATTHE_UNIT;
+    if (!isUnit && typeVatThe != TypeManager::VATTHE_BARRIER_MISSION) return false;
+    if (idGroup < TypeManager::TAG_INDEX_ALLY || idGroup > TypeManager::TAG_INDEX_ZOMBIE) return false;
+    switch (typeHit) {
+        case TypeManager::HIT_ATTACK_ALLY:
+            return idGroup != TypeManager::TAG_INDEX_ALLY;
+        case TypeManager::HIT_ATTACK_ENEMY:
+            return idGroup != TypeManager::TAG_INDEX_ENEMY;
+        case TypeManager::HIT_ATTACK_ZOMBIE:
+            return idGroup != TypeManager::TAG_INDEX_ZOMBIE;
+        case TypeManager::HIT_ATTACK_AREA:
+        case TypeManager::HIT_ATTACK_MYSELF:
+            return isUnit;
+        default:
+            return typeHit == TypeManager::HIT_ATTACK_ALL;
+    }
+}
+
+std::span<const DamageIntoUnit> CheckBeHitSystem::CheckVaChamAll(BaseUnit& unit) {
+    unit.unitHpData.isChangeHp = false;
+    mHits.clear();
+    const InfoMySelf& body = *unit.infoMyself;
+    // A skill that takes the unit off the field empties the queue meanwhile.
+    std::vector<DamageIntoUnit>& queue = body.quanLyVaCham->listVaChamDoiTuanTu;
+    while (!queue.empty()) {
+        DamageIntoUnit hit = std::move(queue.back());
+        queue.pop_back();
+        if (TakesHit(body.basedata.typeVatThe, body.basedata.idGroup, hit.typeHit) && CheckHit(hit, unit))
+            mHits.push_back(std::move(hit));
+    }
+    std::ranges::reverse(mHits);
+    return mHits;
+}
+
+bool CheckBeHitSystem::CheckHit(DamageIntoUnit& hit, BaseUnit& unit) {
+    const InfoBlow& blow = hit.infoAttack.baseData;
+    if (IsProofAgainst(unit.infoUnit, blow.raceAttack) || unit.baseUnitData.isImmDmgBonus) return false;
+    if (CheckSkillBeHit(unit, blow.typeAttack, blow.raceAttack)) return false;
+    bool heals = blow.raceAttack == TypeManager::ATTACK_RACE_REGEN_HEAL;
+    if (!heals && Dodges(unit)) return false;
+
+    // Armour that is stronger than a blow does not turn it into healing.
+    hit.damageNhan = std::max(unit.infoUnit.GetDamPhaiNhan(hit), 0);
+    UnitHpData& health = unit.unitHpData;
+    health.hp = heals ? std::min(health.hp + hit.damageNhan, health.maxHp) : health.hp - hit.damageNhan;
+    health.isChangeHp = true;
+    return true;
+}
+
+bool CheckBeHitSystem::CheckSkillBeHit(BaseUnit& unit, int typeAttack, int raceAttack) {
+    BaseUnitData& data = unit.baseUnitData;
+    data.typeAttackBeHitNow = typeAttack;
+    data.raceAttackBeHitNow = raceAttack;
+    if (data.isImmDmg || (typeAttack == TypeManager::ATTACK_TYPE_MELEE && data.isImmDmgMelee) ||
+        (typeAttack == TypeManager::ATTACK_TYPE_RANGE && data.isImmDmgRange) ||
+        (typeAttack == TypeManager::ATTACK_TYPE_EXPLOTION && data.isImmDmgExplosion))
+        return true;
+    return unit.controlSkillUnit && unit.controlSkillUnit->CheckEvadeHit(typeAttack, raceAttack);
+}

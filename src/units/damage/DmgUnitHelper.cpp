@@ -1,0 +1,130 @@
+#include "units/damage/DmgUnitHelper.h"
+
+#include "battle/loop/MainGamePlay.h"
+#include "model/design/unit/InfoUnitData.h"
+#include "units/skills/ControlSkillUnit.h"
+
+namespace {
+DamageIntoUnit BeginHit(int keyDicUnit, int typeHit, int typeVatThe, const InfoAttackUnitData& attack) {
+    DamageIntoUnit hit;
+    hit.mKeyDicUnit = keyDicUnit;
+    hit.typeHit = typeHit;
+    hit.typeVatThe = typeVatThe;
+    hit.infoAttack = attack;
+    hit.idGun = attack.baseData.idGun;
+    hit.idBulletGun = attack.baseData.idBulletGun;
+    return hit;
+}
+
+// The damage over time comes from the same place and attacker as the hit itself.
+void AddDamageOverTime(DamageIntoUnit& hit, const InfoBlow& overTime) {
+    hit.indexAttackDPS = hit.infoAttack.baseData.indexAttackDPS;
+    if (hit.indexAttackDPS < 1) return;
+    hit.infoAttackDPS = hit.infoAttack;
+    hit.infoAttackDPS.baseData = overTime;
+}
+
+int ShareOfSkill(int withoutWeapons, int attack, float percentDmgBase) {
+    return int(float(withoutWeapons >= 1 ? withoutWeapons : attack) * percentDmgBase);
+}
+}  // namespace
+
+const InfoAttackUnit& DmgUnitHelper::AttackById(const InfoUnitData& infoUnit, int idAttack,
+                                                bool isDataOutMy) {
+    if (idAttack < 1) return InfoAttackUnit::defauntData;
+    return MainGamePlay::Instance->GetInfoAttackUnit(infoUnit, idAttack - 1, isDataOutMy);
+}
+
+DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(int keyDicUnit, int typeHit, const InfoUnitData& infoUnit,
+                                             ControlSkillUnit* controlSkillUnit, int typeVatThe,
+                                             const InfoBlow& infoAttack, engine::Vec2 directionHit,
+                                             engine::Vec3 posStartHit, bool isSkill, float percentDmgBase) {
+    EffectsHitOnDmg effects;
+    if (controlSkillUnit) effects = controlSkillUnit->allSkillUnitData.GetEffectsHitOnDmg();
+    return GetDmgIntoUnit(keyDicUnit, typeHit, infoUnit, effects, typeVatThe, infoAttack, directionHit,
+                          posStartHit, isSkill, percentDmgBase);
+}
+
+DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(int keyDicUnit, int typeHit, const InfoUnitData& infoUnit,
+                                             const EffectsHitOnDmg& arrEffectHitOnDmg, int typeVatThe,
+                                             const InfoBlow& infoAttack, engine::Vec2 directionHit,
+                                             engine::Vec3 posStartHit, bool isSkill, float percentDmgBase) {
+    DamageIntoUnit hit = BeginHit(keyDicUnit, typeHit, typeVatThe,
+                                  {.baseData = infoAttack,
+                                   .posStart = posStartHit,
+                                   .rateDamBonus = infoUnit.rateDamBonus,
+                                   .rateBonusCrit = infoUnit.rateBonusCritDmg,
+                                   .directionHit = directionHit,
+                                   .atkToMeleeUnit = infoUnit.atkToMeleeUnit,
+                                   .atkToRangedUnit = infoUnit.atkToRangedUnit,
+                                   .atkToFlyUnit = infoUnit.atkToFlyUnit,
+                                   .atkToNomralUnit = infoUnit.atkToNomralUnit,
+                                   .atkToBossUnit = infoUnit.atkToBossUnit});
+    hit.idUnit = infoUnit.basedata.id;
+    int melee = hit.atkMeleeBaseNotMultiWepaonAbility = infoUnit.atkMeleeBaseNotMultiWepaonAbility;
+    int range = hit.atkRangeBaseNotMultiWepaonAbility = infoUnit.atkRangeBaseNotMultiWepaonAbility;
+    hit.baseDmgAtkMelee =
+        isSkill ? ShareOfSkill(melee, infoUnit.atkMelee, percentDmgBase) : infoUnit.atkMelee;
+    hit.baseDmgAtkRange =
+        isSkill ? ShareOfSkill(range, infoUnit.atkRange, percentDmgBase) : infoUnit.atkRange;
+    hit.isSkill = isSkill;
+    hit.percentDmgBase = percentDmgBase;
+    hit.isCrit = infoUnit.isWillCritAttack && !infoAttack.isNotCritDmg;
+    hit.tileCrit = infoUnit.tileCrit;
+    hit.arrEffectHitOnDmg = arrEffectHitOnDmg;
+
+    bool isAdded = infoAttack.isDataOutMy;
+    AddDamageOverTime(hit, AttackById(infoUnit, infoAttack.indexAttackDPS, isAdded));
+    hit.indexAttackExplosion = infoAttack.indexAttackExplosion;
+    hit.infoAttackExplosion = AttackById(infoUnit, hit.indexAttackExplosion, isAdded);
+    hit.indexAttacExplosionDPS = hit.infoAttackExplosion.indexAttackDPS;
+    hit.infoAttackExplosionDPS = AttackById(infoUnit, hit.indexAttacExplosionDPS, isAdded);
+    return hit;
+}
+
+DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(int keyDicUnit, int typeHit, int typeVatThe,
+                                             const InfoBlow& infoAttack, engine::Vec2 directionHit,
+                                             engine::Vec3 posStartHit) {
+    InfoAttackUnitData attack{.baseData = infoAttack,
+                              .posStart = posStartHit,
+                              .rateDamBonus = 1,
+                              .rateBonusCrit = 1,
+                              .directionHit = directionHit};
+    return GetDmgIntoUnit(keyDicUnit, int(infoAttack.damAttack), typeHit, typeVatThe, attack, {});
+}
+
+DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(int keyDicUnit, int baseAtk, int typeHit, int typeVatThe,
+                                             const InfoAttackUnitData& infoAttack,
+                                             const EffectsHitOnDmg& arrEffectHitOnDmg) {
+    DamageIntoUnit hit = BeginHit(keyDicUnit, typeHit, typeVatThe, infoAttack);
+    hit.baseDmgAtkMelee = hit.baseDmgAtkRange = baseAtk;
+    hit.atkMeleeBaseNotMultiWepaonAbility = hit.atkRangeBaseNotMultiWepaonAbility = baseAtk;
+    hit.arrEffectHitOnDmg = arrEffectHitOnDmg;
+    return hit;
+}
+
+DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(const DamageIntoUnit& cause, int atkMelee, int atkRange,
+                                             const InfoBlow& infoAttack, const InfoBlow& infoAttackDPS,
+                                             engine::Vec3 posStartHit, bool isSkill, float percentDmgBase) {
+    InfoAttackUnitData attack = cause.infoAttack;
+    attack.baseData = infoAttack;
+    attack.posStart = posStartHit;
+    attack.directionHit = {};
+    DamageIntoUnit hit = BeginHit(cause.mKeyDicUnit, cause.typeHit, cause.typeVatThe, attack);
+    hit.idUnit = cause.idUnit;
+    hit.baseDmgAtkMelee = int(float(atkMelee) * percentDmgBase);
+    hit.baseDmgAtkRange = int(float(atkRange) * percentDmgBase);
+    hit.atkMeleeBaseNotMultiWepaonAbility = cause.atkMeleeBaseNotMultiWepaonAbility;
+    hit.atkRangeBaseNotMultiWepaonAbility = cause.atkRangeBaseNotMultiWepaonAbility;
+    hit.isSkill = isSkill;
+    hit.percentDmgBase = percentDmgBase;
+    hit.isCrit = cause.isCrit;
+    hit.arrEffectHitOnDmg = cause.arrEffectHitOnDmg;
+    AddDamageOverTime(hit, infoAttackDPS);
+    return hit;
+}
+
+DamageIntoUnit DmgUnitHelper::GetExplosion(const DamageIntoUnit& cause, engine::Vec3 posStartHit) {
+    return GetDmgIntoUnit(cause, cause.baseDmgAtkMelee, cause.baseDmgAtkRange, cause.infoAttackExplosion,
+                          cause.infoAttackExplosionDPS, posStartHit, cause.isSkill, cause.percentDmgBase);
+}

@@ -1,0 +1,71 @@
+#include "units/damage/InfoMySelf.h"
+
+#include <algorithm>
+
+#include "engine/physics/Collider.h"
+#include "engine/scene/RegisterComponent.h"
+#include "units/damage/ManagerCollision.h"
+
+REGISTER_COMPONENT(InfoMySelf)
+REGISTER_COMPONENT(ManagerCollision)
+
+namespace {
+bool HasLooker(const std::vector<int>& keys, int key) { return std::ranges::find(keys, key) != keys.end(); }
+}  // namespace
+
+InfoMySelf* InfoMySelf::Of(const engine::Hit& hit) { return hit.collider->GetComponent<InfoMySelf>(); }
+
+// A body may be set up while its object has never been active, so either call may be the first.
+void InfoMySelf::OnCreate() {
+    if (boxColl) return;
+    quanLyVaCham = GetComponent<ManagerCollision>();
+    boxColl = GetComponent<engine::Collider>();
+    if (!boxColl) return;
+    widthBase = boxColl->Size().x;
+    heightBase = boxColl->Size().y;
+    offsetBodyMain = boxColl->Offset();
+}
+
+void InfoMySelf::SetInfo(int keyDicMain, int typeVatThe, int idGroup, bool isBaseNormal, int typeHit,
+                         float zObject, float heightObject) {
+    OnCreate();
+    basedata.SetInfo(keyDicMain, typeVatThe, idGroup, isBaseNormal, typeHit, widthBase, heightBase, zObject,
+                     heightObject);
+    mZObjectBase = zObject;
+    mHeightObjectBase = heightObject;
+    SetScaleSize(1);
+    baseUnitsMeleeLook.clear();
+    baseUnitsRangeLook.clear();
+    indexMeleeLook = indexRangeLook = 0;
+    maxMeleeLook = maxRangeLook = -1;
+}
+
+void InfoMySelf::SetScaleSize(float rateScale) {
+    basedata.SetChangeSize(widthBase * rateScale, heightBase * rateScale, mZObjectBase * rateScale,
+                           mHeightObjectBase * rateScale);
+    if (boxColl) boxColl->SetBox(offsetBodyMain * rateScale, {basedata.width, basedata.height});
+}
+
+void InfoMySelf::AddDmgIntoVT(const DamageIntoUnit& hit) {
+    if (quanLyVaCham) quanLyVaCham->AddDmgIntoMe(hit);
+}
+
+bool InfoMySelf::CheckMaxMeleeLook(int baseUnitKey) const {
+    return maxMeleeLook >= 0 && indexMeleeLook >= maxMeleeLook && !HasLooker(baseUnitsMeleeLook, baseUnitKey);
+}
+
+bool InfoMySelf::CheckMaxRangeLook(int baseUnitKey) const {
+    return maxRangeLook >= 0 && indexRangeLook >= maxRangeLook && !HasLooker(baseUnitsRangeLook, baseUnitKey);
+}
+
+void InfoMySelf::AddIndexLook(bool isMelee, int baseUnitKey) {
+    std::vector<int>& keys = isMelee ? baseUnitsMeleeLook : baseUnitsRangeLook;
+    if (HasLooker(keys, baseUnitKey)) return;
+    keys.push_back(baseUnitKey);
+    ++(isMelee ? indexMeleeLook : indexRangeLook);
+}
+
+void InfoMySelf::RemoveIndexLook(bool isMelee, int baseUnitKey) {
+    if (std::erase(isMelee ? baseUnitsMeleeLook : baseUnitsRangeLook, baseUnitKey))
+        --(isMelee ? indexMeleeLook : indexRangeLook);
+}

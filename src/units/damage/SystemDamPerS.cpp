@@ -1,0 +1,37 @@
+#include "units/damage/SystemDamPerS.h"
+
+#include "battle/loop/MainGamePlay.h"
+#include "units/damage/DmgUnitHelper.h"
+#include "units/damage/InfoMySelf.h"
+#include "units/unit/BaseUnit.h"
+
+void SystemDamPerS::SetInfoDMG(BaseUnit& victim, int baseAtk, const InfoAttackUnitData& infoAttackUnit,
+                               int keyDicUnitDMG, const EffectsHitOnDmg& arrEffectHitOnDmg) {
+    constexpr int typeHit = TypeManager::HIT_ATTACK_MYSELF, typeVatThe = TypeManager::VATTHE_DISEASES;
+    const InfoBlow& blow = infoAttackUnit.baseData;
+    ElementDamPerS element{.countTimeActive = blow.timeActiveDPS, .countTimeDPS = blow.firstTimeActiveDPS};
+    if (const BaseUnit* attacker = MainGamePlay::Instance->GetUnitDic(keyDicUnitDMG)) {
+        element.tick = DmgUnitHelper::GetDmgIntoUnit(keyDicUnitDMG, typeHit, attacker->infoUnit,
+                                                     arrEffectHitOnDmg, typeVatThe, blow, {}, {}, false, 1);
+    } else {
+        element.tick = DmgUnitHelper::GetDmgIntoUnit(-1, baseAtk, typeHit, typeVatThe, infoAttackUnit,
+                                                     arrEffectHitOnDmg);
+        element.tick.infoAttack.directionHit = {};
+    }
+    baseUnit = &victim;
+    listCountTime.push_back(std::move(element));
+}
+
+void SystemDamPerS::UpdateSystem(float deltaTime) {
+    for (size_t i = listCountTime.size(); i-- > 0;) {
+        ElementDamPerS& element = listCountTime[i];
+        element.countTimeActive -= deltaTime;
+        element.countTimeDPS -= deltaTime;
+        if (element.countTimeDPS <= 0) {
+            element.countTimeDPS += element.tick.infoAttack.baseData.timeDPS;
+            element.tick.infoAttack.posStart = baseUnit->baseUnitData.position;
+            baseUnit->infoMyself->AddDmgIntoVT(element.tick);
+        }
+        if (element.countTimeActive <= 0) listCountTime.erase(listCountTime.begin() + long(i));
+    }
+}

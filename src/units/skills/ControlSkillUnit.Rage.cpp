@@ -1,0 +1,42 @@
+#include "units/skills/ControlSkillUnit.h"
+#include "battle/loop/MainGamePlay.h"
+#include "units/unit/BaseUnit.h"
+
+void ControlSkillUnit::ListenToRage(bool listen) {
+    if (std::exchange(mHearsRage, listen) == listen) return;
+    engine::Event<int>& rageChanged = MainGamePlay::Instance->ActionAddRage;
+    engine::Event<int>::Listener listener{this, &ControlSkillUnit::ActiveSkillCheckRage};
+    listen ? rageChanged.Add(listener) : rageChanged.Remove(listener);
+}
+
+void ControlSkillUnit::ActiveSkillCheckRage(int rage) {
+    if (!CanAct()) return;
+    for (int index : allSkillUnitData.listTriggerSkill) OfferOrWithdraw(index, rage);
+}
+
+// A skill's price stands among the conditions of its use.
+void ControlSkillUnit::OfferOrWithdraw(int index, int rage) {
+    MainGamePlay& battle = *MainGamePlay::Instance;
+    const InfoSkillUnitData& skill = *allSkillUnitData.At(index);
+    for (const ListConditionAction& group : skill.basedata.listDkUseSkill)
+        for (const ConditionAction& condition : group.dkActions) {
+            if (condition.typeDk != TypeManager::DKACTION_RAGE_OUT) continue;
+            int price = condition.indexAction;
+            bool isOffered = battle.CheckHasSkillInScroll(index);
+            if (rage < price && isOffered) battle.RemoveBtnSkillUnit(index);
+            if (rage >= price && !isOffered)
+                return battle.AddBtnSkillUnit(
+                    {this, &ControlSkillUnit::CheckActiveSkill},
+                    {skill.keySkillInList, index, skill.basedata.isDataOutMy, price});
+        }
+}
+
+void ControlSkillUnit::CheckActiveSkill(const InfoCallBackUnitSkillBtn& offer) {
+    const InfoSkillUnitData* skill = allSkillUnitData.At(offer.infoSkillIndex);
+    if (!skill || skill->typeSkillCurr != TypeManager::SKILL_TYPE_TRIGGER ||
+        skill->basedata.idSkill != TypeManager::IDSKILL_ATTACK_SKILL_TU_TAT)
+        return;
+    StartAimedSkill();
+    MainGamePlay::Instance->AddRage(-offer.rageCost);
+    SetCurrentSkill(*skill);
+}

@@ -1,0 +1,277 @@
+#include "units/skills/ControlSkillUnit.h"
+
+#include "ai/plans/ControlPlanAI.h"
+#include "battle/camera/CameraShake.h"
+#include "battle/effects/ControlPoolsGP.h"
+#include "battle/loop/MainGamePlay.h"
+#include "engine/scene/RegisterComponent.h"
+#include "units/attacks/OtherHelpUnit.h"
+#include "units/unit/ActionUnit.h"
+#include "units/unit/BaseUnit.h"
+#include "units/unit/BrainUnit.h"
+
+REGISTER_COMPONENT(ControlSkillUnit)
+
+namespace {
+bool IsOneOfSkills(const InfoSkillUnitData& skill, std::initializer_list<int> ids) {
+    return std::ranges::count(ids, skill.basedata.idSkill) > 0;
+}
+}  // namespace
+
+// ---- Setting up
+
+void ControlSkillUnit::SetInfo(BaseUnit& unit) {
+    baseUnit = &unit;
+    unit.actionUnit->ActiveSkill.Add({this, &ControlSkillUnit::ActiveSkill});
+}
+
+void ControlSkillUnit::FirstSetup(const std::vector<InfoSkillUnit>& designs) {
+    allSkillUnitData.PhanLoaiSkill(*baseUnit, designs);
+}
+
+void ControlSkillUnit::RefreshCheckSkill() {
+    isHasRangeSkill |= !allSkillUnitData.listInRangeSkill.empty();
+    isHasTouchSkill |= !allSkillUnitData.listTouchSkill.empty();
+    baseUnit->SetupTouchSkill();
+}
+
+void ControlSkillUnit::ResetPool() {
+    ListenToRage(false);
+    allSkillUnitData.ResetPool();
+    mCountEventSkill = 0;
+    isHasRangeSkill = isHasTouchSkill = false;
+}
+
+void ControlSkillUnit::SetActiveUpdateAllSkill() {
+    allSkillUnitData.SetAllSkillUpdateActive();
+    ListenToRage(!allSkillUnitData.listTriggerSkill.empty());
+}
+
+void ControlSkillUnit::UnSetActiveUpdateAllSkill() {
+    allSkillUnitData.UnSetAllSkillUpdateActive();
+    ListenToRage(false);
+}
+
+// ---- Which skill answers
+
+int ControlSkillUnit::GetSkill(int typeSkill) {
+    return allSkillUnitData.GetSkillIndex(baseUnit->baseUnitData, typeSkill);
+}
+int ControlSkillUnit::GetSkillTouchAttack() { return GetSkill(TypeManager::SKILL_TYPE_TOUCH_SKILL); }
+int ControlSkillUnit::GetSkillCountAttackActive() { return GetSkill(TypeManager::SKILL_TYPE_COUNT_ATTACK); }
+
+// The fallen use no skill but that of their death.
+bool ControlSkillUnit::CanAct() const { return !baseUnit->isHpZero && !baseUnit->IsDead(); }
+
+bool ControlSkillUnit::CheckSKillActive(int typeSkill, int typeAttack, int raceAttack) {
+    if (typeSkill != TypeManager::SKILL_TYPE_DIE_SKILL && !CanAct()) return false;
+    // The later kinds have roads of their own.
+    bool isPicked = typeSkill <= TypeManager::SKILL_TYPE_TIME_ACTIVE &&
+                    typeSkill != TypeManager::SKILL_TYPE_ACTIVE_ATTACK;
+    return CheckSKillActiveResulf(typeSkill, isPicked ? GetSkill(typeSkill) : -1, false, typeAttack,
+                                  raceAttack);
+}
+
+bool ControlSkillUnit::CheckEvadeHit(int typeAttack, int raceAttack) {
+    int index = CanAct() ? GetSkill(TypeManager::SKILL_TYPE_PASS_BE_ATTACK) : -1;
+    return CheckSKillActiveResulf(TypeManager::SKILL_TYPE_PASS_BE_ATTACK, index, false, typeAttack,
+                                  raceAttack) &&
+           allSkillUnitData.At(index)->basedata.idSkill != TypeManager::IDSKILL_SUMMON_NEAR;
+}
+
+bool ControlSkillUnit::CheckSkillControlUnitActive(int keySkill) {
+    int index = allSkillUnitData.GetIndexSkillByKey(keySkill);
+    const InfoSkillUnitData* skill = allSkillUnitData.At(index);
+    return skill && CheckSKillActiveResulf(skill->typeSkillCurr, index, skill->isDangControl);
+}
+
+bool ControlSkillUnit::CheckSKillActiveResulf(int typeSkill, int index, bool isManual, int typeAttack,
+                                              int raceAttack) {
+    allSkillUnitData.UpdateInfoForSkill(typeAttack, raceAttack);
+    InfoSkillUnitData* skill = allSkillUnitData.At(index);
+    bool answered = false;
+    if (isManual)
+        Interrupt(Triggers().touchSkillTuTat);
+    else if (typeSkill == TypeManager::SKILL_TYPE_INTO_UNIT_LINK)
+        AnswerLink();
+    else if (skill)
+        answered = Answer(typeSkill, *skill);
+    if (skill && skill->indexAnimLink >= 0) SetCurrentSkill(*skill);
+    return answered;
+}
+
+void ControlSkillUnit::SetCurrentSkill(const InfoSkillUnitData& skill) {
+    const InfoSkillUnit& design = skill.basedata;
+    const InfoAttackUnit& attack = skill.Attack();
+    BaseUnitData& data = baseUnit->baseUnitData;
+    if (design.idAttack >= 1 && skill.indexAnimLink >= 0)
+        data.SetIdAttackNow(design.idAttack - 1, design.isDataOutMy, true);
+    data.SetIdSkillNow(skill.keySkillInList, allSkillUnitData.GetIndexSkillByKey(skill.keySkillInList),
+                       design.isDataOutMy, attack.minRangeAttackX, attack.maxRangeAttackX,
+                       attack.minRangeAttackY, attack.maxRangeAttackY);
+    mCountEventSkill = 0;
+}
+
+TriggerCheckActionAI& ControlSkillUnit::Triggers() {
+    return baseUnit->brainUnit->controlPlanAI->triggerCheckActionAI;
+}
+
+bool ControlSkillUnit::Interrupt(bool& trigger) {
+    baseUnit->controlPlanAIData.SetCuongCheEndKH(*baseUnit);
+    trigger = true;
+    return true;
+}
+
+void ControlSkillUnit::AimAtTarget(engine::Vec3 withoutTarget) {
+    const BaseUnit* target = MainGamePlay::Instance->GetUnitDic(baseUnit->baseUnitData.keyDicMainTarget);
+    baseUnit->otherHelp->firstPosTargetOfSkill = target ? target->baseUnitData.position : withoutTarget;
+}
+
+bool ControlSkillUnit::StartAimedSkill() {
+    AimAtTarget(baseUnit->baseUnitData.positionTargetAttack);
+    return Interrupt(Triggers().activeSkillTuTat);
+}
+
+bool ControlSkillUnit::Answer(int typeSkill, InfoSkillUnitData& skill) {
+    switch (typeSkill) {
+        case TypeManager::SKILL_TYPE_PASS_ATTACK:
+            return AnswerPlanEnd(skill);
+        case TypeManager::SKILL_TYPE_PASS_BE_ATTACK:
+            return AnswerHit(skill);
+        case TypeManager::SKILL_TYPE_TOUCH_SKILL:
+            return AnswerTouch(skill);
+        case TypeManager::SKILL_TYPE_DIE_SKILL:
+            return AnswerDeath(skill);
+        case TypeManager::SKILL_TYPE_IN_RANGE:
+            return RangeSkillActive(skill);
+        case TypeManager::SKILL_TYPE_TIME_ACTIVE:
+            return AnswerTime(skill);
+        case TypeManager::SKILL_TYPE_LINK_BUTTON:
+            if (skill.basedata.idSkill == TypeManager::IDSKILL_ACTIVE_NOW) ActiveSkillTrigger(skill);
+            return false;
+        default:
+            return false;
+    }
+}
+
+bool ControlSkillUnit::AnswerPlanEnd(const InfoSkillUnitData& skill) {
+    if (skill.basedata.idSkill == TypeManager::IDSKILL_ATTACK_SKILL_TU_TAT) return StartAimedSkill();
+    if (skill.basedata.idSkill != TypeManager::IDSKILL_ATTACK) return false;
+    const BaseUnitData& data = baseUnit->baseUnitData;
+    AimAtTarget(data.position + engine::Vec3{data.facingRight ? 6.f : -6.f, 0});
+    return Interrupt(Triggers().attackSkillTrigger);
+}
+
+bool ControlSkillUnit::AnswerHit(InfoSkillUnitData& skill) {
+    switch (skill.basedata.idSkill) {
+        case TypeManager::IDSKILL_DONT_BE_HIT:
+            return true;
+        case TypeManager::IDSKILL_IMM_EXPLOSION:
+            return Interrupt(Triggers().immExplosionTrigger);
+        case TypeManager::IDSKILL_EVADE_MELEE:
+            return Interrupt(Triggers().evadeTrigger);
+        case TypeManager::IDSKILL_SUMMON_NEAR:
+            return Interrupt(Triggers().activeSkillTuTat);
+        case TypeManager::IDSKILL_BLINK_TARGET_BACK:
+            Interrupt(Triggers().blinkTargetBackTrigger);
+            baseUnit->HideInBattle();
+            return true;
+        case TypeManager::IDSKILL_IMMUTE_DMG:
+        case TypeManager::IDSKILL_IMMUTE_DMG_MELEE:
+        case TypeManager::IDSKILL_IMMUTE_DMG_RANGE:
+        case TypeManager::IDSKILL_IMMUTE_DMG_EXPLOSION:
+            skill.ActiveSkill();  // too late for this hit
+            return false;
+        default:
+            return false;
+    }
+}
+
+bool ControlSkillUnit::AnswerTouch(const InfoSkillUnitData& skill) {
+    Interrupt(Triggers().touchSkillTuTat);
+    return IsOneOfSkills(skill,
+                         {TypeManager::IDSKILL_TOUCH_REGEN_HP, TypeManager::IDSKILL_TAUNT,
+                          TypeManager::IDSKILL_DROP_BOOM, TypeManager::IDSKILL_BUFF,
+                          TypeManager::IDSKILL_MULTI_ARROW_TARGET, TypeManager::IDSKILL_ACTIVE_ATTACK_TU_TAT,
+                          TypeManager::IDSKILL_ACTIVE_DROP_ITEM, TypeManager::IDSKILL_ATTACK_SKILL_TU_TAT});
+}
+
+bool ControlSkillUnit::AnswerDeath(InfoSkillUnitData& skill) {
+    switch (skill.basedata.idSkill) {
+        case TypeManager::IDSKILL_HS:
+            return Interrupt(Triggers().hsTrigger);
+        case TypeManager::IDSKILL_DIE_EXPLOSION:
+            if (skill.indexAnimLink >= 0) return Interrupt(Triggers().activeSkillTuTat);
+            ActiveSkillTrigger(skill);
+            return false;
+        case TypeManager::IDSKILL_SUMMON_NEAR:
+            baseUnit->HideInBattle();
+            return Interrupt(Triggers().activeSkillTuTat);
+        default:
+            return false;
+    }
+}
+
+// A timed skill asks in every step until its use is booked. Were it to interrupt each time, it would break
+// off the very plan that is to book it.
+bool ControlSkillUnit::AnswerTime(InfoSkillUnitData& skill) {
+    auto interruptOnce = [this](bool& trigger) { return trigger || Interrupt(trigger); };
+    switch (skill.basedata.idSkill) {
+        case TypeManager::IDSKILL_ATTACK:
+            Triggers().attackSkillTrigger = true;
+            return true;
+        case TypeManager::IDSKILL_SUMMON_NEAR:
+        case TypeManager::IDSKILL_DROP_BOX:
+            return interruptOnce(Triggers().activeSkillTuTat);
+        case TypeManager::IDSKILL_JUMP_TO_RANGER:
+            return interruptOnce(Triggers().attackSkillTrigger);
+        case TypeManager::IDSKILL_FIRST_ATTACK:
+            baseUnit->motitionData.ActiveAddSpeedBySkill(baseUnit->motitionData.moveSpeed);
+            return interruptOnce(Triggers().firstAttackTrigger);
+        case TypeManager::IDSKILL_BUFF_HEAL_AREA:
+            skill.ActiveSkill();
+            baseUnit->otherHelp->ActiveBuffHealArea(skill.Attack());
+            return true;
+        default:
+            return false;
+    }
+}
+
+void ControlSkillUnit::AnswerLink() {
+    OtherHelpUnit& executor = *baseUnit->otherHelp;
+    if (!executor.infoSkillIntoTrigger.baseUnit) return;
+    mCountEventSkill = 0;
+    executor.triggerSkillInto = true;
+    if (executor.infoSkillIntoTrigger.indexAnimLink < 0) {
+        ActiveSkillTrigger();
+        executor.triggerSkillInto = false;
+        return;
+    }
+    Interrupt(Triggers().activeSkillTuTat);
+    baseUnit->baseUnitData.SetRangeSkillCheck(-1, -1, -1, -1);  // from wherever it stands
+}
+
+bool ControlSkillUnit::RangeSkillActive(InfoSkillUnitData& skill) {
+    if (!CanAct()) return false;
+    switch (skill.basedata.idSkill) {
+        case TypeManager::IDSKILL_ACTIVE_NOW:
+            if (skill.indexAnimLink >= 0) return Interrupt(Triggers().activeSkillTuTat);
+            ActiveSkillTrigger(skill);
+            return true;
+        case TypeManager::IDSKILL_ATTACK_SKILL_TU_TAT:
+            return StartAimedSkill();
+        case TypeManager::IDSKILL_SELF_EXPLOSION:
+            BlowUp(skill);
+            return true;
+        default:
+            return false;
+    }
+}
+
+void ControlSkillUnit::BlowUp(const InfoSkillUnitData& skill) {
+    MainGamePlay& battle = *MainGamePlay::Instance;
+    baseUnit->otherHelp->ActiveAllExplosion(skill.Attack(), true);
+    battle.controlPoolsGP->ShowExplosion1(baseUnit->baseUnitData.position - engine::Vec3{0, 0, 0.05f});
+    battle.cameraShake->ShakeCameraLarge();
+    baseUnit->actionUnit->DieBienMatLuon();
+}
