@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <iostream>
+#include <iterator>
 #include <sstream>
 
 #include "engine/draw/Camera.h"
@@ -161,6 +162,9 @@ bool Probe::Do(const std::string& line) {
         words >> animation >> frames >> skin;
         return ShowFigure(what, animation, frames, skin);
     }
+    if (step == "effects")
+        return ShowEffects(std::strtof(what.c_str(), nullptr),
+                           {std::istream_iterator<std::string>(words), {}});
     if (step == "wait") {
         float seconds = std::strtof(what.c_str(), nullptr);
         return Wait(seconds), seconds > 0;

@@ -11,6 +11,7 @@
 //     scene Home                loads a scene
 //     template panels/Safe      shows one template on an empty canvas
 //     figure guard attack1 6    shows so many frames of an animation side by side; a skin may follow
+//     effects 0.5 blasts/Bomb   a strip of frames over so many seconds for each template of assets/effects
 //     size 2340x1080
 //     wait 1.5                  seconds, in frames of a sixtieth
 //     press btnUnlock           a widget or a thing in the world, by name or path
@@ -42,6 +43,7 @@ public:
 private:
     engine::Vec2 PlaceOnScreen(const engine::Object& object, engine::Vec2 offset = {}) const;
     engine::Object* Find(const std::string& name);
+    bool ShowEffects(float seconds, const std::vector<std::string>& paths);
     bool ShowTemplate(const std::string& path);
     bool ShowFigure(const std::string& figure, const std::string& animation, int frames,
                     const std::string& skin);
