@@ -13,7 +13,8 @@ public:
     static std::string System();
     static std::string VersionName();
     static int VersionCode();  // grows with every release
-    // In the program that the device has for such addresses (browser, mail). False if there is none.
+    // In the program that the device has for such addresses (browser, mail). False if there is none, and for
+    // all that is neither https nor mailto.
     static bool OpenUrl(const std::string& address);
     // With a strength from 0 to 1. Nothing on a device without a motor.
     static void Vibrate(float strength, int milliseconds);

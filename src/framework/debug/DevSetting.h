@@ -24,6 +24,7 @@ public:
         std::string name;
         std::string serverUrl;  // without a closing "/"; empty when there is no server
         std::string crashEmail;
+        std::string storePage, policyUrl;  // https addresses; a button whose address is empty opens nothing
         bool enableLog = false;
         bool enableDraw = false;
         bool showFPS = false;
@@ -33,8 +34,8 @@ public:
         std::string testUserId;
         std::string testUserName;
         std::string testEmail;
-        FIELDS(Profile, name, serverUrl, crashEmail, enableLog, enableDraw, showFPS, enableCheat,
-               enableCheatTime, defines, testUserId, testUserName, testEmail)
+        FIELDS(Profile, name, serverUrl, crashEmail, storePage, policyUrl, enableLog, enableDraw, showFPS,
+               enableCheat, enableCheatTime, defines, testUserId, testUserName, testEmail)
     };
 
     static DevSetting& Instance();

@@ -1,25 +1,84 @@
 #pragma once
+#include <string>
 #include <vector>
 
-#include "engine/skeleton/SkeletonRenderer.h"
 #include "framework/ui/controls/JustButton.h"
 #include "menus/common/CurrencyView.h"
+#include "menus/common/GameBasePanel.h"
+#include "menus/home/MainMenuButtonCharacter.h"
 
-class LoadingPanel;
+class FeatureUnlockedEvent;
+class GamePaymentInitializedEvent;
+class SafeChangeValueEvent;
+class UnitEquipEvent;
+class UnitUnlockedEvent;
 
-// The home screen: the truck, the team around it, the wallet and the way to the next battle.
-class MainMenuPanel : public engine::Component {
+// The home screen: the team before its truck, the wallet, and a button for everything else, with a badge
+// where there is something to do. Each time that the player comes home it may offer one thing unasked.
+class MainMenuPanel : public GameBasePanel {
 public:
-    FIELDS(MainMenuPanel, btnCharacters, goldView, cashView, medalView, btnFight, txtFight, loadingPanel)
-    std::vector<engine::Ref<engine::SkeletonRenderer>> btnCharacters;  // in team order
-    engine::Ref<CurrencyView> goldView, cashView, medalView;
-    engine::Ref<Utilities::Components::JustButton> btnFight;
-    engine::Ref<engine::Text> txtFight;
-    engine::Ref<LoadingPanel> loadingPanel;
+    using Button = engine::Ref<Utilities::Components::JustButton>;
+    using Badge = engine::Ref<engine::Object>;
 
+    FIELDS_WITH_BASE(MainMenuPanel, GameBasePanel, btnCharacters, speechUnitTalk, btnEditTeamLock,
+                     txtEditTeamLabel, listBGs, lockTutorial, btnSetting, btnShop, imgShopBuzz, goldView,
+                     cashView, btnCollection, btnPvp, imgCollectionBuzz, btnWheel, imgWheelBuzz, txtWheel,
+                     btnSafe, btnBoss, imgBossBuzz, imgSafeBuzz, btnEditTeam, imgEditTeamBuzz, btnFight,
+                     txtFight, handFight)
+    std::vector<engine::Ref<MainMenuButtonCharacter>> btnCharacters;  // in team order
+    engine::Ref<SpeechUnitUI> speechUnitTalk;
+    // While a hero waits for a place in the team, this covers all but the team; a press gives up.
+    engine::Ref<engine::Button> btnEditTeamLock;
+    engine::Ref<engine::Object> txtEditTeamLabel;
+    std::vector<std::string> listBGs;  // the template of the land, for each area
+    engine::Ref<engine::Object> lockTutorial, handFight;
+    engine::Ref<CurrencyView> goldView, cashView;
+    Button btnSetting, btnShop, btnCollection, btnPvp, btnWheel, btnSafe, btnBoss, btnEditTeam, btnFight;
+    Badge imgShopBuzz, imgCollectionBuzz, imgWheelBuzz, imgBossBuzz, imgSafeBuzz, imgEditTeamBuzz;
+    engine::Ref<engine::Text> txtWheel, txtFight;
+
+    static inline int showCount = 0;  // times that the player has come home in this run
+    bool initialized = false;
+
+    // ---- MainMenuPanel.cpp
+
+    void Init() override;
     void OnStart() override;
 
+    void ShowCharacter(CharacterData* hero);  // the player has tapped this one
+    void ShowEditTeam(CharacterData* hero);   // lets the player tap whose place this one takes
+    void CheckEditTeamBuzz();
+    void CheckNewZombie();
+    void CheckShowSpeechUpgradeUnit();  // the first hero whose upgrade the player can pay asks for it
+    void ShowCountWheel(float afterSeconds);
+    void OnFeatureUnlocked(const FeatureUnlockedEvent& event);
+
 private:
+    void ShowInfoMap();
+    void BindButtons();
+    void Listen();
     void ShowTeam();
-    void BtnFight_Pressed();
+    void CheckTeamButton();
+    void CheckSafeBuzz();
+    void CheckShopButton();
+    engine::Routine CountWheel(float afterSeconds);
+
+    void BtnPvp_pressed();
+    void BtnEditTeamLock_Pressed();
+    void SetReplacing(bool replacing);
+
+    void OnMainPanelChildShow(GameBasePanel* panel);
+    void OnMainPanelChildHide(GameBasePanel* panel);
+    void OnUnlockedNewUnit(const UnitUnlockedEvent&);
+    void OnEquipUnit(const UnitEquipEvent&);
+    void OnSafeChangeValue(const SafeChangeValueEvent& event);
+    void OnGamePaymentInitialized(const GamePaymentInitializedEvent&) { CheckShopButton(); }
+
+    // ---- MainMenuPanel.Welcome.cpp: a hero to rescue, the mystery box, a rating or an advert
+
+    void Welcome();
+    void OfferRatingOrAdvert();
+
+    engine::Ref<CharacterData> mHero;  // who waits for a place
+    engine::RoutineHandle mCountingWheel;
 };

@@ -10,11 +10,15 @@
 REGISTER_COMPONENT(IntroPanel)
 
 void IntroPanel::Init() {
+    isFirstMission = GameData::Instance()->MissionsGroup()->IsFirstMission();
+    ShowLoadingPanel();
+}
+
+void IntroPanel::ShowLoadingPanel() {
+    if (loadingPanel->IsLoading()) return;
     if (SoundManager* sound = SoundManager::Instance()) sound->StopMusic(true);
-    if (GameData::Instance()->MissionsGroup()->IsFirstMission()) {
-        Config::LogEvent("play_first_open_game");
-        loadingPanel->LoadGamePlayScreen();
-    } else {
-        loadingPanel->LoadHomeScene();
-    }
+    LoadingPanel* loading = PushPanelToTop(loadingPanel);
+    if (!isFirstMission) return loading->LoadHomeScene();
+    Config::LogEvent("play_first_open_game");
+    loading->LoadGamePlayScreen();
 }

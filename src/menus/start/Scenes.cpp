@@ -19,7 +19,8 @@ engine::Routine SplashScene::Run() {
 }
 
 void HomeScene::OnStart() {
+    GameInitializer::Instance()->Init();  // does nothing unless the game began with this scene
     CoreGameBase::UI::MainPanel::instance()->Init();
-    TutorialsManager::instance()->Init();
-    TutorialsManager::instance()->Ready();
+    TutorialsManager::Instance()->Init();
+    TutorialsManager::Instance()->Ready();
 }

@@ -15,6 +15,11 @@ void Text::Draw(Painter& painter) {
     Color shown = color;
     if (look == Look::Grey) shown.r = shown.g = shown.b = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
     Affine center = Affine::Place(GetRect()->Bounds().Center(), 0, {1, 1});
+    if (float room = GetRect()->Size().x, need = Layout().Size().x; shrinks && need > room) {
+        // The side to which it is aligned stays where it is.
+        float share = room / need, side = (float(style.align) - 1) * room / 2;
+        center = center * Affine::Place({side * (1 - share), 0}, 0, {share, share});
+    }
     Layout().Draw(painter, GetObject()->Place() * center, shown);
 }
 

@@ -21,8 +21,16 @@ void MessageWithPointer::MessageToTarget(RectTransform* pTarget, const std::stri
     mRectMessage->GetObject()->SetActive(true);
     mRectMessage->SetSize(pSize);
     if (mTxtMessage) mTxtMessage->text = pMessage;
+    if (mDialogGroup) ShowAsDialog(pSize.x >= 300 && pSize.y >= 160);
     if (!pTarget) mRectMessage->anchoredPosition = {};
     Put(mRectMessage, {pTarget, pAlignment, pOffset}, mMessageValidating, pPostValidate);
+}
+
+void MessageWithPointer::ShowAsDialog(bool dialog) {
+    using Style = engine::TextStyle;
+    mDialogGroup->SetActive(dialog);
+    mTxtMessage->style.align = dialog ? Style::Align::Left : Style::Align::Center;
+    mTxtMessage->style.verticalAlign = dialog ? Style::VerticalAlign::Top : Style::VerticalAlign::Middle;
 }
 
 void MessageWithPointer::Put(RectTransform* widget, const Place& place, engine::RoutineHandle& validating,

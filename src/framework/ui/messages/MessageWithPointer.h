@@ -11,7 +11,7 @@ namespace Utilities::Components {
 // again in the next frames, until the layout has settled.
 class MessageWithPointer : public engine::Component {
 public:
-    FIELDS(MessageWithPointer, mRectMessage, mTxtMessage, mRectPointer)
+    FIELDS(MessageWithPointer, mRectMessage, mTxtMessage, mRectPointer, mDialogGroup)
     int id = 0;  // of the notification that it shows
 
     engine::RectTransform* RectMessage() const { return mRectMessage; }
@@ -29,6 +29,7 @@ private:
         PointerAlignment alignment;
         float offset;
     };
+    void ShowAsDialog(bool dialog);
     void Put(engine::RectTransform* widget, const Place& place, engine::RoutineHandle& validating,
              bool validate);
     engine::Routine IE_PostValidate(engine::Ref<engine::RectTransform> widget, Place place);
@@ -36,6 +37,7 @@ private:
     engine::Ref<engine::RectTransform> mRectMessage;
     engine::Ref<engine::Text> mTxtMessage;
     engine::Ref<engine::RectTransform> mRectPointer;
+    engine::Ref<engine::Object> mDialogGroup;  // a frame for large boxes, whose text begins at the upper left
     engine::RoutineHandle mMessageValidating, mPointerValidating;
 };
 

@@ -1,0 +1,5 @@
+#include "menus/gifts/OpenChestPanel.h"
+
+#include "engine/scene/RegisterComponent.h"
+
+REGISTER_COMPONENT(OpenChestPanel)

@@ -1,0 +1,5 @@
+#include "menus/gifts/RescueHeroPanel.h"
+
+#include "engine/scene/RegisterComponent.h"
+
+REGISTER_COMPONENT(RescueHeroPanel)

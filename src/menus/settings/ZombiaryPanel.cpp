@@ -1,0 +1,5 @@
+#include "menus/settings/ZombiaryPanel.h"
+
+#include "engine/scene/RegisterComponent.h"
+
+REGISTER_COMPONENT(ZombiaryPanel)
