@@ -30,6 +30,6 @@ void VideoBreak::Update() {
 }
 
 void VideoBreak::ShowTime() {
-    imgFill->amount = std::min(mWatched / seconds, 1.f);
+    bar->Value = mWatched / seconds;
     txtCountdown->text = "Reward in " + std::to_string(std::max(1, int(std::ceil(seconds - mWatched))));
 }

@@ -43,6 +43,10 @@ void HostedDatabase::Remove(const std::string& path, OnAnswer onAnswer) {
         path, Kind::Change, [address = AddressOf(path)] { return HttpRequest::Delete(address); }, onAnswer);
 }
 
+bool HostedDatabase::IsBusy() const {
+    return std::ranges::any_of(mLatest, [](const auto& latest) { return latest.second.IsRunning(); });
+}
+
 void HostedDatabase::Ask(const std::string& path, Kind kind, Send send, OnAnswer onAnswer) {
     mLatest[path] = engine::Routines::Start(Exchange(mLatest[path], kind, std::move(send), onAnswer), this);
 }

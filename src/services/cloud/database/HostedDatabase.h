@@ -17,6 +17,7 @@ public:
     void ReadLast(const std::string& path, const Query& query, OnAnswer onAnswer) override;
     void Write(const std::string& path, const std::string& json, OnAnswer onAnswer) override;
     void Remove(const std::string& path, OnAnswer onAnswer) override;
+    bool IsBusy() const;  // some request has no answer yet
 
 private:
     using Send = std::function<std::shared_ptr<engine::HttpRequest>()>;

@@ -1,0 +1,271 @@
+#include "services/OnlineGame.h"
+
+namespace {
+
+using Fault = TestServer::Fault;
+
+struct Cloud : testing::Test {
+    int StoredCount(const std::string& id) const {
+        auto profile = UserData::Parse(server.Stored(ProfileAt(id)));
+        return profile ? profile->m_SaveCount : -1;
+    }
+    void StoreProfile(const std::string& id, int count, const std::string& account = "none") {
+        UserData profile = Profile("Stored", 30);
+        profile.m_SaveCount = count;
+        profile.m_Money = 777;
+        profile.m_FacebookId = account;
+        server.Store(ProfileAt(id), profile.ToJsonString());
+    }
+
+    TestServer server;
+    Device device;
+};
+
+}  // namespace
+
+TEST_F(Cloud, TheGreaterSaveCounterWins) {
+    struct Case {
+        int stored;  // the save's is 5
+        bool fiveHeroes;
+        int localAfter, storedAfter;
+        bool isTaken;
+    };
+    for (Case c : {Case{7, true, 7, 7, true},
+                   {5, true, 5, 5, false},
+                   {3, true, 6, 6, false},
+                   {-1, true, 6, 6, false},
+                   {-1, false, 5, -1, false},
+                   {3, false, 5, 3, false}}) {
+        SCOPED_TRACE(c.stored);
+        Device fresh;
+        OnlineGame game(fresh, server.Address());
+        const std::string id = CloudInfo::GetUniqueID();
+        if (c.stored >= 0) StoreProfile(id, c.stored);
+        if (c.fiveHeroes) game.UnlockFiveHeroes();
+        game.Config().SetSaveCount(5);
+        game.Settle();
+        EXPECT_EQ(game.Config().SaveCount(), c.localAfter);
+        EXPECT_EQ(StoredCount(id), c.storedAfter);
+        EXPECT_EQ(game.Wallet().GetGold() == 777, c.isTaken);
+        EXPECT_EQ(game.screens.reloads, c.isTaken);
+        for (const std::string& line : game.run.log) EXPECT_EQ(line.find(id), line.npos) << line;
+    }
+}
+
+TEST_F(Cloud, ABadNetworkLosesNothingAndEveryRequestEnds) {
+    std::string wide = "{";
+    for (int i = 0; i < 60'000; ++i) wide += "\"" + std::to_string(i) + "\":0,";
+    const Fault faults[] = {
+        {Fault::kCutOff},
+        {Fault::kSilent},
+        {Fault::kAnswers, "null", 500},
+        {Fault::kAnswers, ""},
+        {Fault::kAnswers, "<html>Welcome to the hotel</html>"},
+        {Fault::kAnswers, "[1,2]"},
+        {Fault::kAnswers, std::string(2 << 20, ' ') + "null"},
+        {Fault::kAnswers, "{\"a\":" + std::string(200'000, '[') + std::string(200'000, ']') + ",\"b\":1}"},
+        {Fault::kAnswers, wide + "\"a\":0}"}};
+    OnlineGame game(device, server.Address());
+    game.UnlockFiveHeroes();
+    game.Wallet().SetMedal(3);
+    game.Config().SetFacebookID("ann");
+    StoreProfile("ann", 9, "ann");
+    for (const Fault& fault : faults) {
+        SCOPED_TRACE(&fault - faults);
+        server.SetFault(fault);
+        game.run.Frames(2);
+        game.screens = {};
+        game.Cloud().SaveUserDataToCloud();
+        game.Cloud().GetWorthyOpponent(3);
+        if (fault.kind == Fault::kSilent) game.Pass(32);  // the ranking is asked for again
+        game.Settle();
+        EXPECT_EQ(game.screens.failedSearches, 1);
+        EXPECT_GE(game.screens.failedBoards, 1);
+    }
+    EXPECT_TRUE(server.Requests("PUT").empty());
+
+    server.SetFault({});
+    game.Upload();
+    EXPECT_EQ(game.Wallet().GetGold(), 777);
+    EXPECT_EQ(StoredCount("ann"), 9);
+    EXPECT_EQ(game.run.errors, std::vector<std::string>());
+}
+
+TEST_F(Cloud, AnUploadThatWasRefusedComesWithTheNext) {
+    {
+        OnlineGame game(device, "http://127.0.0.1:1");
+        game.UnlockFiveHeroes();
+        game.Settle();
+        game.Upload();
+        game.Wallet().SetGold(41);
+    }
+    server.SetFault({Fault::kCutOff});
+    OnlineGame game(device, server.Address());
+    StoreProfile(CloudInfo::GetUniqueID(), game.Config().SaveCount());
+    game.Settle();
+    server.SetFault({});
+    game.Upload();
+    EXPECT_EQ(UserData::Parse(server.Stored(ProfileAt(CloudInfo::GetUniqueID())))->m_Money, 41);
+}
+
+TEST_F(Cloud, TwoPlayersMeetAndAProfileComesBackOnAFreshDevice) {
+    auto join = [&](OnlineGame& game, const char* account, const char* name, int medals) {
+        game.UnlockFiveHeroes();
+        game.Wallet().SetMedal(medals);
+        game.Settle();
+        EXPECT_EQ(StoredCount(CloudInfo::GetUniqueIdNotFacebook()), 1);
+        game.LogIn(account, name);
+        EXPECT_EQ(StoredCount(CloudInfo::GetUniqueIdNotFacebook()), -1);
+        EXPECT_EQ(game.screens.loading, 0);
+        game.Pass(11);
+        EXPECT_EQ(game.screens.loading, 0);  // the guard does not close what somebody else shows by then
+    };
+    {
+        OnlineGame ann(device, server.Address());
+        join(ann, "ann", "Ánh", 4);
+        EXPECT_EQ(ann.Cloud().MyRank(), 1);
+        ann.Wallet().SetGold(1234);
+        ann.Upload();
+    }
+    {
+        Device other;
+        OnlineGame bob(other, server.Address());
+        join(bob, "bob", "Bob", 9);
+        bob.Cloud().GetWorthyOpponent(9);
+        bob.Settle();
+        EXPECT_EQ(bob.Opponents(), std::vector<std::string>{"Ánh"});
+    }
+    {
+        OnlineGame ann(device, server.Address());
+        ann.Settle();
+        EXPECT_EQ(ann.Opponents(), std::vector<std::string>{"Bob"});
+        EXPECT_EQ(ann.Cloud().MyRank(), 2);
+    }
+    Device fresh;
+    OnlineGame ann(fresh, server.Address());
+    ann.Settle();
+    ann.LogIn("ann", "Ánh");
+    ASSERT_EQ(ann.screens.choices.size(), 1u);
+    ann.Cloud().OnChooServer(ann.screens.choices[0]);
+    ann.Settle();
+    EXPECT_EQ(ann.Wallet().GetGold(), 1234);
+    EXPECT_EQ(ann->UnitsGroup()->GetCountUnitUnlock(), 5);
+    EXPECT_EQ(ann.Cloud().MyRank(), 2);
+    EXPECT_EQ(ann.screens.reloads, 1);
+}
+
+TEST_F(Cloud, TheChoiceOfASaveOutlastsALostConnectionAndARestart) {
+    StoreProfile("ann", 50, "ann");
+    {
+        OnlineGame game(device, server.Address());
+        game.UnlockFiveHeroes();
+        game.Wallet().SetGold(5);
+        game.Settle();
+        server.SetFault({Fault::kCutOff});
+        game.LogIn("ann", "Ann");
+        EXPECT_EQ(game.screens.loading, 0);
+        EXPECT_TRUE(server.Requests("DELETE").empty());
+        server.SetFault({});
+        game.Upload();
+        game.Upload();
+        EXPECT_EQ(game.screens.choices.size(), 1u);
+    }
+    OnlineGame game(device, server.Address());
+    game.screens.hasMainMenu = false;
+    game.Settle();
+    EXPECT_TRUE(game.screens.choices.empty());
+    game.screens.hasMainMenu = true;
+    game.Settle();
+    EXPECT_EQ(game.screens.choices.size(), 1u);
+    EXPECT_EQ(StoredCount("ann"), 50);
+
+    game.Cloud().OnChooseCurrent();
+    game.Settle();
+    EXPECT_EQ(game.Wallet().GetGold(), 5);
+    EXPECT_EQ(StoredCount("ann"), 51);
+    EXPECT_EQ(StoredCount(CloudInfo::GetUniqueIdNotFacebook()), -1);
+}
+
+TEST_F(Cloud, ALogoutDoesNotBringTheGameBeforeTheLoginBack) {
+    StoreProfile("ann", 2, "ann");
+    {
+        OnlineGame game(device, server.Address());
+        game.UnlockFiveHeroes();
+        game.Config().SetSaveCount(20);
+        game.Settle();
+        game.LogIn("ann", "Ann");
+        game.Cloud().OnChooServer(game.screens.choices.at(0));
+        game.Cloud().LoginFacebook();
+        game.Settle();
+        EXPECT_EQ(game.Config().UserName(), "Guess");
+        EXPECT_EQ(CloudInfo::GetUniqueID(), CloudInfo::GetUniqueIdNotFacebook());
+    }
+    OnlineGame game(device, server.Address());
+    game.Settle();
+    EXPECT_EQ(game.Wallet().GetGold(), 777);
+}
+
+TEST_F(Cloud, OpponentsAreOthersEachOnceAndARefreshBringsWeakerOnes) {
+    OnlineGame game(device, server.Address());
+    game.UnlockFiveHeroes();
+    game.Wallet().SetMedal(20);
+    for (int i = 1; i <= 4; ++i)
+        server.Store(ProfileAt(std::to_string(i)), Profile(std::to_string(i), 19 + i, 10 - i).ToJsonString());
+    UserData nameless = Profile("Guess", 0, 2);
+    nameless.m_PVPSlotChoosing = {8, 7, -1, 2, 1};
+    server.Store(ProfileAt("nameless"), nameless.ToJsonString());
+    server.Store(ProfileAt("broken"), R"({"m_PVPMedal":3,"m_CharacterInfos":7})");
+    game.Settle();
+    for (int search = 0; search < 2; ++search) {
+        game.Cloud().GetWorthyOpponent(20);
+        game.Settle();
+        EXPECT_EQ(game.Cloud().OpponentCount(), 5);
+    }
+
+    game.Cloud().OnRefreshOpponent();
+    EXPECT_EQ(game.Cloud().OpponentCount(), 2);
+    game.Settle();
+    std::vector<std::string> names = game.Opponents();
+    EXPECT_TRUE(names.front().starts_with("User#"));
+    EXPECT_EQ(names.back(), "1");
+    game.Cloud().BattleWith(0);
+    EXPECT_EQ(game.Cloud().m_BattleWithId->m_PVPSlotChoosing, (std::vector{1, 2, 4, 7, 8}));
+    game.Cloud().RemoveCurrentOpponent();
+    names.erase(names.begin());
+    EXPECT_EQ(game.Opponents(), names);
+}
+
+TEST(LocalRivals, ThereAreSomeOfGrowingPowerAtEveryCountOfMedals) {
+    Device device;
+    OnlineGame game(device);
+    game.UnlockFiveHeroes();
+    int meanBefore = 0;
+    for (int medals : {0, 1, 40, 100, 200, 5000}) {
+        SCOPED_TRACE(medals);
+        game.Wallet().SetMedal(medals);
+        game.Cloud().GetWorthyOpponent(medals);
+        game.Pass(2);
+        const int count = game.Cloud().OpponentCount();
+        ASSERT_EQ(count, medals ? 10 : 6);
+        int sum = 0;
+        while (game.Cloud().OpponentCount() > 0) {
+            game.Cloud().BattleWith(0);
+            EXPECT_GT(std::ranges::min(game.Cloud().m_BattleWithId->m_PVPSlotChoosing), 0);
+            sum += game.Cloud().m_BattleWithId->Power();
+            game.Cloud().RemoveCurrentOpponent();
+        }
+        EXPECT_GT(sum / count, meanBefore);
+        meanBefore = sum / count;
+    }
+    game.LogIn("", "Ann");
+    EXPECT_EQ(game.Cloud().MyRank(), 1);
+    // The ranking and the profiles are written apart, and must agree.
+    const engine::Json& seeds = *engine::Resources::Load<engine::Json>("services/Database");
+    for (const LeaderboardInfo& row : std::span(game.Cloud().Leaderboard().infos).subspan(1)) {
+        auto profile = UserData::From(seeds.at(ProfileAt(row.facebookId)));
+        EXPECT_EQ(std::tuple(row.userName, row.medal, row.power),
+                  std::tuple(profile->m_UserName, profile->m_PVPMedal, profile->Power()));
+    }
+    EXPECT_GT(game.Cloud().Leaderboard().infos.size(), 30u);
+    EXPECT_EQ(game.run.errors, std::vector<std::string>());
+}
