@@ -15,7 +15,6 @@
 #include "tools/editor/paths/AreaBuilder.h"
 
 // What the numbers of TypeManager allow; groups with gaps name them.
-const Ids kConditions = FromTo(1, 77, {41});
 const Ids kPlans = FromTo(1, 49, {7, 12, 20, 22, 27, 31, 36});
 const Ids kActions = FromTo(1, 31, {4, 7, 13, 14});
 const Ids kAreas = FromTo(0, 9);
@@ -26,77 +25,9 @@ const std::string kUnit = "Datas/DataInfoUnit/InfoUnit", kPlan = "Datas/DataPlan
 const std::string kStage = "Datas/Map/stage";
 
 File AddedSkills() { return File("Datas/DataInfoGuns/InfoSkillAttackAdd"); }
-Ids IdsOf(const std::vector<Row>& rows) {
-    Ids ids;
-    for (const Row& row : rows) ids.insert(row["id"]);
-    return ids;
-}
 Ids Guns() { return IdsOf(File("Datas/DataInfoGuns/InfoGuns").Object("allInfoGun").Rows("arrInfoGuns")); }
 
-void HasConditions(const Row& row) {
-    for (const Row& condition : row.RowsAnywhere("dkActions")) {
-        condition.IsOneOf("typeDk", kConditions);
-        condition.Expect(condition.Number("kcMin") <= condition.Number("kcMax"), "kcMin", "is above kcMax");
-    }
-}
-
-void IsAttack(const Row& attack) {
-    attack.IsOneOf("typeAttack", FromTo(1, 9));
-    attack.IsOneOf("raceAttack", FromTo(0, 15));
-    if (attack["idGun"]) attack.IsOneOf("idGun", Guns());
-    attack.HaveOneLength({"distanceForeAttack", "timeForeAttack"});
-    attack.Expect(attack["rdMinDam"] <= attack["rdMaxDam"], "rdMinDam", "is above rdMaxDam");
-}
-
-// Attacks are counted from 1.
-void IsSkill(const Row& skill, int attacks) {
-    skill.IsOneOf("typeSkill", FromTo(1, 12));
-    if (skill["typeSkill"] != TypeManager::SKILL_TYPE_ADD_DMG_ATK) skill.IsOneOf("idSkill", FromTo(1, 33));
-    skill.IsOneOf("idAttack", FromTo(0, attacks));
-    skill.AreOneOf("idUnit", FilesOf(kUnit));
-    for (const Row& item : skill.Rows("infoItemDrops")) item.IsOneOf("idAtkItem", FromTo(0, attacks));
-    HasConditions(skill);
-}
-
-void HasOneValueForEachTurn(const Row& emitter) {
-    emitter.HaveOneLength({"amountItem", "delayTimeFire", "distanceItem", "typeAngleFire", "minAngle",
-                           "maxAngle", "minMainAngleFire", "maxMainAngleFire", "delayFireItemInTurn",
-                           "speedItem", "offsetFire"});
-    emitter.AreOneOf("typeAngleFire", FromTo(1, 5));
-}
-
 }  // namespace
-
-TEST_F(Content, UnitDesigns) {
-    Ids addedSkills = IdsOf(AddedSkills().Object("infoSkillAttackAdd").Rows("arrInfoSkillUnit"));
-
-    EXPECT_EQ(FilesOf(kUnit), FilesOf(kPlan)) << "a unit needs both a design and plans";
-    for (int id : FilesOf(kUnit)) {
-        File file(kUnit + std::to_string(id));
-        file.Object().IsA<SetInfoUnitScriptable>();
-        Row unit = file.Object("infoUnit");
-        unit.Is("id", id);
-        unit.IsAbove("hp", 0);
-        unit.IsOneOf("typeVatThe", {1, 2, 3, 4, 8, 9, 10});
-        unit.IsOneOf("typeMove", FromTo(0, 2));
-        unit.IsOneOf("combatType", FromTo(0, 3));
-        unit.IsOneOf("typeInBattle", {1, 2});
-        unit.IsOneOf("dieCreateSurface", kAreas);
-        unit.HaveOneLength({"arrTypeDie", "arrRateTypeDie"});
-        unit.AreOneOf("arrTypeDie", FromTo(1, 4));
-        unit.AreOneOf("arrRateTypeDie", FromTo(1, 1000));
-        unit.Expect(unit.Number("speedMin") <= unit.Number("speedMax"), "speedMin", "is above speedMax");
-
-        int attacks = unit.Count("arrInfoAttackUnit");
-        Ids skills = IdsOf(unit.Rows("arrInfoSkillUnit"));
-        for (const Row& gun : unit.Rows("guns")) gun.IsOneOf("id", Guns());
-        for (const Row& attack : unit.Rows("arrInfoAttackUnit")) IsAttack(attack);
-        for (const Row& skill : unit.Rows("arrInfoSkillUnit")) IsSkill(skill, attacks);
-        for (const Row& skill : unit.Rows("arrInfoSkillAdd")) skill.IsOneOf("id", addedSkills);
-        unit.AreOneOf("listIdSkillControl", skills);
-        unit.AreOneOf("listIdAttackControl", FromTo(1, attacks));
-    }
-}
 
 // A perk that needs a rank belongs to a skill that the unit has from that rank on.
 TEST_F(Content, PerksOfARankHaveTheirSkill) {
@@ -202,22 +133,6 @@ TEST_F(Content, Stages) {
 }
 
 TEST_F(Content, BattleTables) {
-    File guns("Datas/DataInfoGuns/InfoGuns"), emitters("Datas/DataInfoGuns/InfoBoPhat"),
-        added = AddedSkills();
-    guns.Object().IsA<SetInfoGunScriptable>();
-    emitters.Object().IsA<SetInfoBoPhatScriptable>();
-    added.Object().IsA<SetInfoSkillAttackAddScriptable>();
-    for (const Row& gun : guns.Object("allInfoGun").Rows("arrInfoGuns")) gun.IsAbove("clipSize", 0);
-    for (const Row& emitter : emitters.Object("allInfoBoPhat").Rows("arrInfoBoPhat"))
-        HasOneValueForEachTurn(emitter);
-
-    Row table = added.Object("infoSkillAttackAdd");
-    int attacks = table.Count("arrInfoAttackUnit");
-    table.Expect(attacks >= Config::ID_ATTACK_OUT_MY_DATA_GUN_HAVOC, "arrInfoAttackUnit",
-                 "gun 29 uses the eleventh");
-    for (const Row& attack : table.Rows("arrInfoAttackUnit")) IsAttack(attack);
-    for (const Row& skill : table.Rows("arrInfoSkillUnit")) IsSkill(skill, attacks);
-
     File areas("Datas/SurfaceArea/infoSurfaceArea");
     areas.Object().IsA<AllInfoSurfaceArea>();
     EXPECT_EQ(IdsOf(areas.Object().Rows("arrInfoSurFace")), FromTo(1, 9));

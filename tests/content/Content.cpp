@@ -129,3 +129,16 @@ Ids FilesOf(const std::string& path) {
     }
     return numbers;
 }
+
+Ids IdsOf(const std::vector<Row>& rows) {
+    Ids ids;
+    for (const Row& row : rows) ids.insert(row["id"]);
+    return ids;
+}
+
+void HasConditions(const Row& row) {
+    for (const Row& condition : row.RowsAnywhere("dkActions")) {
+        condition.IsOneOf("typeDk", FromTo(1, 77, {41}));
+        condition.Expect(condition.Number("kcMin") <= condition.Number("kcMax"), "kcMin", "is above kcMax");
+    }
+}

@@ -89,6 +89,10 @@ public:
     Row::Value json;
 };
 
+Ids IdsOf(const std::vector<Row>& rows);
+// A rule for every condition of the AI that stands anywhere in the row.
+void HasConditions(const Row& row);
+
 // The numbers n for which there is a file path + n.
 Ids FilesOf(const std::string& path);
 

@@ -61,9 +61,9 @@ void OtherHelpUnit::ActiveRangeAttack(const InfoBlow& attack, bool isSkill, floa
 
 // ---- Guns that hit at once
 
-// Such a shot passes over bases.
+// Bodies are found by their footprints, so the shot runs along the ground. It passes over bases.
 InfoMySelf* OtherHelpUnit::CheckGanNhat(engine::Vec2 direction, const InfoBlow& attack) {
-    engine::Queries::BoxCast(Muzzle(), attack.sizeColl, direction, attack.rangeBullet,
+    engine::Queries::BoxCast(Position(), attack.sizeColl, direction, attack.rangeBullet,
                              baseUnit->GetLayerTarget(false, attack.isNotActiveOnBase, false), mHits);
     for (const engine::Hit& hit : mHits)
         if (InfoMySelf* body = InfoMySelf::Of(hit); body && !body->IsBase()) return body;

@@ -17,8 +17,6 @@
 REGISTER_COMPONENT(OtherHelpUnit)
 
 namespace {
-constexpr int kAddedAttackOfHavoc = 11;
-
 template <class Warning>
 void TakeWarningAway(engine::Ref<Warning>& held) {
     if (Warning* shown = std::exchange(held, nullptr)) shown->Hide();
@@ -93,7 +91,7 @@ void OtherHelpUnit::AttackActiveDmg(int countEventAttack, int indexAttack, bool 
     InfoUnitData& infoUnit = baseUnit->infoUnit;
     infoUnit.ActiveDelayAttack(isDataOutMy ? 0 : indexAttack);
     const InfoAttackUnit& whole = infoUnit.idGunUse == TypeManager::ID_GUN_HAVOC
-                                      ? AttackById(kAddedAttackOfHavoc, true)
+                                      ? AttackById(Config::ID_ATTACK_OUT_MY_DATA_GUN_HAVOC, true)
                                       : AttackById(indexAttack + 1, isDataOutMy);
     int event = whole.timeStopAtk > 0 ? 0 : countEventAttack;
     const InfoAttackUnit& attack = AttackOfEvent(whole, event);

@@ -4,7 +4,7 @@
 #include "battle/hud/buttons/CounDownSpawmUnit.h"
 #include "engine/ui/controls/Button.h"
 #include "model/design/unit/InfoUnitData.h"
-#include "units/skills/InfoCallBackUnitSkillBtn.h"
+#include "units/records/InfoCallBackUnitSkillBtn.h"
 
 class DragUnit;
 
