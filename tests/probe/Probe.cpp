@@ -13,6 +13,8 @@
 #include "engine/scene/World.h"
 #include "engine/skeleton/SkeletonRenderer.h"
 #include "engine/ui/Canvas.h"
+#include "model/economy/LogicAPI.h"
+#include "model/texts/Localization.h"
 
 using namespace engine;
 
@@ -154,6 +156,14 @@ bool Probe::Do(const std::string& line) {
         auto load = World::LoadScene(what);
         for (int i = 0; i < 1000 && !load->IsDone(); ++i) run.Frames(1, kFrame);
         return load->IsDone() && World::IsSceneLoaded(what);
+    }
+    if (step == "player") return SetUpPlayer(rest);
+    if (step == "language") return Localization::currentLanguage(what), true;
+    if (step == "claim") {
+        int id = 0, amount = 0;
+        words >> id >> amount;
+        RewardInfo gift(std::atoi(what.c_str()), id, amount);
+        return LogicAPI::ClaimReward(gift), true;
     }
     if (step == "template") return ShowTemplate(what);
     if (step == "figure") {

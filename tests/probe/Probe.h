@@ -8,6 +8,9 @@
 // Plays a scene without a window, as a player would: by what is seen and touched. Tests use it, and people
 // through the program `probe`, whose script has one step a line:
 //
+//     player wins=30 gold=900   changes the save, best before the scene; Probe.Player.cpp lists what it knows
+//     language vietnamease
+//     claim 1 2 40              grants a gift, by type, id and amount
 //     scene Home                loads a scene
 //     template panels/Safe      shows one template on an empty canvas
 //     figure guard attack1 6    shows so many frames of an animation side by side; a skin may follow
@@ -44,6 +47,7 @@ private:
     engine::Vec2 PlaceOnScreen(const engine::Object& object, engine::Vec2 offset = {}) const;
     engine::Object* Find(const std::string& name);
     bool ShowEffects(float seconds, const std::vector<std::string>& paths);
+    bool SetUpPlayer(const std::string& facts);
     bool ShowTemplate(const std::string& path);
     bool ShowFigure(const std::string& figure, const std::string& animation, int frames,
                     const std::string& skin);
