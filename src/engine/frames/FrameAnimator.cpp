@@ -74,7 +74,7 @@ void FrameAnimator::Begin(const State& state) {
 void FrameAnimator::Update() {
     if (!mFile) return;
     Change();
-    float seconds = unscaledTime ? Time::UnscaledDelta() : Time::Delta();
+    float seconds = speed * (unscaledTime ? Time::UnscaledDelta() : Time::Delta());
     for (auto& [index, layer] : mLayers)
         if (layer.state && !layer.over && seconds > 0) Advance(layer, seconds);
 }

@@ -19,6 +19,7 @@ public:
     FIELDS(FrameAnimator, states, unscaledTime)
     std::string states;  // path of the FrameStates
     bool unscaledTime = false;
+    float speed = 1;
 
     // Names as numbers, for those who keep them.
     static int Hash(std::string_view state);

@@ -51,7 +51,8 @@ void SpineUnit::UpdateMe(float deltaTime) {
 float SpineUnit::Pace() const {
     if (!IsPlaying(run)) return 1;
     const engine::SkeletonAnimation& animation = *Player().Current(0)->animation;
-    float stride = animation.travel * skeletonAnimation->heightScale * GetObject()->LocalScale().y;
+    float stride =
+        animation.travel * skeletonAnimation->heightScale * GetObject()->Place().Direction({0, 1}).Length();
     if (stride <= 0) return 1;
     return std::clamp(baseUnit->motitionData.Speed() * animation.duration / stride, kSlowestPace,
                       kFastestPace);

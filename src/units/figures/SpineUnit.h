@@ -24,7 +24,7 @@ public:
            normal, poison, burnFire, thunder, freeze)
 
     std::string idle = "idle", run = "run", hit = "hit", tired = "tired", die = "die";
-    std::string charge = "idle";  // held before a great blow
+    std::string charge = "charge";  // held before a great blow
     std::string eventNameAttack = "attack", eventNameSkill = "skill";
     std::string skin = "skin1";
     std::vector<std::string> skins;  // one for every two ranks

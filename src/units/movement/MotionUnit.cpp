@@ -155,7 +155,8 @@ void MotionUnit::TrFlip() {
         root.SetLocalScale(root.LocalScale() * engine::Vec2{-1, 1});
     // The bar, and a picture that must stay readable, are mirrored back.
     bool isMirrored = root.LocalScale().x < 0;
-    baseUnit->hpbar->MainOb().SetLocalScale({isMirrored ? -1.f : 1.f, 1});
+    engine::Object& bar = baseUnit->hpbar->MainOb();
+    bar.SetLocalScale({std::copysign(bar.LocalScale().x, root.LocalScale().x), bar.LocalScale().y});
     if (baseUnit->infoUnit.basedata.isNotFlipImage && baseUnit->otherHelp->trAnimUnit)
         if (auto* sprite = baseUnit->otherHelp->trAnimUnit->GetComponentInChildren<engine::SpriteRenderer>())
             sprite->flipX = isMirrored;

@@ -142,7 +142,7 @@ void BaseUnit::ShowStatus(int typeEffect, float seconds) {
             anchor = posEffectRegenHp;
             break;
     }
-    actionUnit->ActiveEffectOnUnit(otherHelp->trHeightUnit, typeEffect, seconds, anchor * infoUnit.scaleSize);
+    actionUnit->ActiveEffectOnUnit(otherHelp->trHeightUnit, typeEffect, seconds, anchor);
 }
 
 void BaseUnit::ActiveImmbonus(float time) {

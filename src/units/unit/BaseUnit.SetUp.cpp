@@ -76,6 +76,7 @@ void BaseUnit::OnCreate() {
     controlSkillUnit = GetComponent<ControlSkillUnit>();
     systemDPS = std::make_unique<SystemDamPerS>();
     if (btnSkill) btnSkill->tapped.Add({this, &BaseUnit::TouchEventSkill});
+    mSizeOfPicture = otherHelp->trHeightUnit->LocalScale();
     if (shadownUnit) mSizeOfShadow = shadownUnit->LocalScale();
     mHeightOfBar = hpbar->MainOb().LocalPosition().y;
     JoinHub();
@@ -245,7 +246,7 @@ void BaseUnit::SetBaseMission() {
 void BaseUnit::SetScaleSizeUnit(float scale) {
     infoUnit.SetSizeUnit(scale);
     infoMyself->SetScaleSize(scale);
-    if (otherHelp->trAnimUnit) otherHelp->trAnimUnit->SetLocalScale({scale, scale});
+    otherHelp->trHeightUnit->SetLocalScale(mSizeOfPicture * scale);
     if (shadownUnit) shadownUnit->SetLocalScale(mSizeOfShadow * scale);
     engine::Vec3 bar = hpbar->MainOb().LocalPosition();
     hpbar->MainOb().SetLocalPosition({bar.x, mHeightOfBar * scale, bar.z});

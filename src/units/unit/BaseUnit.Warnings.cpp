@@ -60,9 +60,11 @@ void BaseUnit::ActiveEffectOnUnit(int countEventEffect, bool isAttack, int idAtt
 void BaseUnit::CheckEffectHit(const DamageIntoUnit& damInfo) {
     const InfoBlow& blow = damInfo.infoAttack.baseData;
     if (blow.typeAttack == TypeManager::ATTACK_TYPE_MYSELF) return;
+    // A base is struck all across the lane.
+    engine::Vec3 place = baseUnitData.position;
+    if (IsBase()) place = {place.x, posStartHit.y, posStartHit.z};
     MainGamePlay::Instance->CreateEffect(damInfo.mKeyDicUnit, damInfo.idUnit, !damInfo.isSkill,
-                                         blow.indexAttack, true, baseUnitData.position,
-                                         posStartHit.x <= baseUnitData.position.x, 0);
+                                         blow.indexAttack, true, place, posStartHit.x <= place.x, 0);
 }
 
 // An armoured unit sparks until a third of its health is left, and bleeds from then on.

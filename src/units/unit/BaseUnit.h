@@ -292,7 +292,7 @@ private:
     // For what is asked of a unit before its set-up has ended.
     engine::Routine WhenSetUp(std::function<void()> call);
     bool IsBase() const { return idUnit == Config::ID_CB_BASE_ALLY || idUnit == Config::ID_CB_BASE_ZOMBIE; }
-    engine::Vec2 mSizeOfShadow;  // as the template has them
+    engine::Vec2 mSizeOfPicture, mSizeOfShadow;  // as the template has them
     float mHeightOfBar = 0;
 
     // Actions
