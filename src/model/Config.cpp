@@ -8,6 +8,7 @@
 #include "model/design/TypeManager.h"
 #include "model/design/paths/PathfindingInBgData.h"
 #include "model/design/stage/InfoStage.h"
+#include "model/design/stage/InfoWorldStage.h"
 
 using engine::Vec2;
 
@@ -63,6 +64,12 @@ std::optional<InfoStage> Config::LoadStageLocal(int idStage) {
     if (idStage <= 0) return std::nullopt;
     auto file = ConfigGP::GetFileTool(ConfigGP::pathDirStage, ConfigGP::nameFileStage, idStage);
     return ReadToolFile<InfoStage>(file, "Load stage : ");
+}
+
+std::optional<InfoWorldStage> Config::LoadWorldLocal(int idWorld) {
+    if (idWorld <= 0) return std::nullopt;
+    auto file = ConfigGP::GetFileTool(ConfigGP::pathDirWorld, ConfigGP::nameFileWorld, idWorld);
+    return ReadToolFile<InfoWorldStage>(file, "Load world : ");
 }
 
 std::optional<PathfindingInBgData> Config::LoadPathFinding(int idBg) {

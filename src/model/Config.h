@@ -8,6 +8,7 @@
 #include "model/IDs.h"
 
 struct InfoStage;
+struct InfoWorldStage;
 struct PathfindingInBgData;
 
 // What the menus tell a battle before it is loaded, what the battle tells the others while it runs, and the
@@ -144,6 +145,7 @@ public:
     static std::optional<InfoStage> LoadInfoStage(int idStage);
     // The editor's file of a stage.
     static std::optional<InfoStage> LoadStageLocal(int idStage);
+    static std::optional<InfoWorldStage> LoadWorldLocal(int idWorld);  // and of a world
     // The editor's path map of a background, which begins empty.
     static std::optional<PathfindingInBgData> LoadPathFinding(int idBg);
 

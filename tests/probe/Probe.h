@@ -40,11 +40,11 @@ public:
     void Release();
     std::string Read(const std::string& name, const std::string& field);
     bool Picture(const std::filesystem::path& png);
+    engine::Vec2 PlaceOnScreen(const engine::Object& object, engine::Vec2 offset = {}) const;
 
     TestRun run;
 
 private:
-    engine::Vec2 PlaceOnScreen(const engine::Object& object, engine::Vec2 offset = {}) const;
     engine::Object* Find(const std::string& name);
     bool ShowEffects(float seconds, const std::vector<std::string>& paths);
     bool SetUpPlayer(const std::string& facts);

@@ -36,14 +36,12 @@ class ElementInfoSpawnUnit;
 class InfoDoorData;
 class InfoMySelf;
 class JoystickBase;
-class ManagerCollision;
 class ManagerInfoUnit;
 class MotionUpdateSystem;
 class OtherHelpUnit;
 class PathfindingGridSetup;
 class SkillUpdateUnitSystem;
 class SpeechUnit;
-class StaminaUnitSystem;
 class SystemKoTrungUnit;
 class SystemUpdatePathfindingUnit;
 class UnitAreaJoinSystem;
@@ -62,13 +60,11 @@ struct InfoCallBackUnitSkillBtn;
 struct InfoDoor;
 struct InfoEnemyWave;
 struct InfoItemDieData;
+struct InfoPathfindingUnit;
 struct InfoSkillAttackAdd;
 struct InfoSkillUnit;
 struct InfoSkillUnitData;
 struct PathfindingInBgData;
-namespace engine {
-class Camera;
-}
 
 // A battle without its game: who is on the field, the systems that move them, and the fixed order in which
 // one step runs those. Units tell it what happens through the hooks at the end, which MainGamePlay fills with
@@ -88,9 +84,10 @@ public:
     engine::Ref<JoystickBase> joystickInput;
     engine::Ref<ControlStageBase> controlStage;
     engine::Ref<ControlPoolsGP> controlPoolsGP;
+    engine::Ref<PathfindingGridSetup> pathfindingGridSetup;
     engine::Ref<engine::Object> trViewSelectUnit;  // the marker over the steered unit
     FIELDS(BattleMainGame, curveY_Up, curveY_Down, handTutPerk, parentCamera, cameraShake, joystickInput,
-           controlStage, controlPoolsGP, trViewSelectUnit)
+           controlStage, controlPoolsGP, pathfindingGridSetup, trViewSelectUnit)
 
     static constexpr float deltaTime = BattleClock::kStepSeconds;
     static inline bool hasTutorial = false;  // a lesson runs in this battle
@@ -137,14 +134,12 @@ public:
     std::unique_ptr<CheckMoveCollSystem> checkMoveCollSystem;
     std::unique_ptr<SystemKoTrungUnit> systemKoTrung;  // keeps units from standing in each other
     std::unique_ptr<CheckBeHitSystem> checkBeHitSystem;
-    std::unique_ptr<StaminaUnitSystem> staminaUnitSystem;
     std::unique_ptr<BulletMoveSystem> bulletMoveSystem;
     std::unique_ptr<SkillUpdateUnitSystem> skillUpdateUnitSystem;
     std::unique_ptr<BoPhatSkillUpdateSystem> boPhatSkillUpdateSystem;  // emitters of bullets
     std::unique_ptr<UnitAreaJoinSystem> unitAreaJoinSystem;
     std::unique_ptr<UnitTalkSystem> unitTalkSystem;
     std::unique_ptr<CheckSelectControlUnitSystem> checkSelectControlUnitSystem;
-    std::unique_ptr<PathfindingGridSetup> pathfindingGridSetup;
     std::unique_ptr<SystemUpdatePathfindingUnit> pathfinding;
     ManagerInfoUnit* managerInfoUnit = nullptr;
 
@@ -174,7 +169,6 @@ public:
     std::vector<BrainUnit*> listBrainUnit;                // of the units in battle, the oldest first
     std::vector<BulletController*> listBulletController;  // in flight
     std::vector<BaseArea*> listBaseArea;                  // all that were ever made
-    std::vector<ManagerCollision*> listManagerCollision;
     std::vector<EffectOnUnit*> listEffectOnUnit;
     std::vector<SpeechUnit*> listSpeechUnit;
 
@@ -245,11 +239,12 @@ public:
                                         float countTimeBeforeAreaSave = -1, float countTimeSwichAreaSave = -1,
                                         BaseArea* firstSwichArea = nullptr);
     bool isClearAllEnemyUnit() const;  // none lives, and none is ordered
+    bool IsEnemyDue() const;           // one comes at the end of this step
     engine::Vec3 GetPosSpawnUnit(int idPos) const;
 
     void SpawnBulletUnit(int idGun, int idBulletGun, engine::Vec2 scale, const DamageIntoUnit& infoDamage,
                          engine::Vec3 startBullet, engine::Vec2 directionHit, float angle, float speedBullet,
-                         int raceUnitFire, unsigned layoutTarget);
+                         int raceUnitFire, int layoutTarget);
     // Stops the bullets of one side, or with isIgnore those of all others; below 0 every one.
     void ClearBullet(int indexTag, bool isIgnore);
 
@@ -278,6 +273,7 @@ public:
     // ---- rules/BattleMainGame.Outcome.cpp
 
     bool CheckDieUnitToCheckFinishGame(BaseUnit* unit);  // true when this death has ended the battle
+    bool HasBase(int idGroup, const BaseUnit* dead = nullptr) const;  // one that stands, besides the dead
     bool isFinalWave() const;
     void ActiveSaveCompleteMap();
     void CreateDoorCompleteStage();
@@ -384,17 +380,35 @@ protected:
     }
 
 private:
-    // The phases of a step, in BattleMainGame.Step.cpp unless they have a file of their own above.
-    class Step;
-    friend class Step;
-    std::unique_ptr<Step> mStep;
-
+    // The phases of a step, in their order.
+    void UpdateSkillsBetweenPlans();
+    void UpdateBullets(float deltaTime);
+    void UpdateHits(float deltaTime);
+    void UpdatePaths();
+    void UpdateAreaSurface(float deltaTime);
+    void UpdateBaseUnit(float deltaTime);
+    void UpdateSkillsAndGround(float deltaTime);
+    void UpdateMotion(float deltaTime);
+    void UpdateMainUnit();
+    void LateUpdateUnits();
+    void UpdateCheckLinkMount();
     void UpdateListElementInfoSpawnUnit();
-    ElementInfoSpawnUnit& GetElementInfoSpawnUnit();
-    void UnitUpdateMoveInMain(BaseUnit& unit, engine::Vec2 directionMove, engine::Vec2 offsetMove);
+
+    template <class Act>
+    void ForUnitsNewestFirst(Act act);
+    void UnitUpdateRequests(BaseUnit& unit);
+    void UnitUpdateMoveInMain(BaseUnit& unit, engine::Vec2 directionMove);
+    engine::Vec2 StopAtWalls(BaseUnit& unit);
+    void EnterCell(BaseUnit& unit, bool followsPath);
+    void HeadForPathCell(BaseUnit& unit);
     void UnitUpdateLinkMount(BaseUnit& mount);
     void UnitUpdateJoinDoor(const BaseUnit& unit);
-    void UpdateCheckLinkMount();
+    ElementInfoSpawnUnit& GetElementInfoSpawnUnit();
+    bool CheckFinishWorldStage(const BaseUnit& dead);
+
+    // Filled anew in every step.
+    std::vector<InfoPathfindingUnit*> infoPathfindingUnits;
+    std::vector<engine::Vec2> resultDirectionMove, resultOffsetMove;  // as listBrainUnit
 
     std::map<int, int> dicCountUnitAlly, dicCountUnitZombie;  // by unit id
     std::unordered_map<int, InfoMySelf*> dicInfoUnit;

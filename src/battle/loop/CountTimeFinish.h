@@ -1,4 +1,5 @@
 #pragma once
+#include <deque>
 #include <vector>
 
 #include "engine/base/Delegate.h"
@@ -36,14 +37,14 @@ private:
         OnUpdate onUpdate;
     };
 
-    Countdown* Find(int key);
+    Countdown& Of(int key) { return mByKey[size_t(key - 1)]; }
     int GetKeySet();
     void Advance(int key, float deltaTime);
     void Finish(int key);
     void RemoveList(size_t indexList);
 
-    std::vector<Countdown> mByKey;  // at key - 1
-    std::vector<int> mListActive;   // keys, in the order of the walk
-    std::vector<int> mListSave;     // freed keys, the oldest first
+    std::deque<Countdown> mByKey;  // at key - 1; stays in place while a callback adds more
+    std::vector<int> mListActive;  // keys, in the order of the walk
+    std::vector<int> mListSave;    // freed keys, the oldest first
     bool mDestroyed = false;
 };

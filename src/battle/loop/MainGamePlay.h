@@ -89,7 +89,7 @@ public:
 
     // ---- rules/MainGamePlay.Outcome.cpp
 
-    bool CheckFinishGame() const;  // one side has no base left
+    bool CheckFinishGame(const BaseUnit* dead = nullptr) const;  // one side has no base left
     void CheckWinGame(const BaseUnit* dead);
     void CheckLoseGame(const BaseUnit* dead = nullptr);
     void SetupWin();
@@ -180,9 +180,11 @@ private:
     engine::Routine Start();
     bool SetupInfo();
     void SetupBaseOnMap();
+    void SetupTruck();
     void SetInfoModeGame();
     void CheckTutorial();
 
+    bool HasFighter(bool ofPlayer, const BaseUnit* dead) const;
     int CountStars() const;
     void DriveOff();
     void UpdateOnFinish();

@@ -14,7 +14,6 @@ public:
 
     void OnCreate() override;
     void OnEnable() override { FixZ(); }
-    void OnStart() override;
     void UpdateMe(float deltaTime);
     void ResetPool() { isActive = true; }
 

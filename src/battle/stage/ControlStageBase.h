@@ -73,10 +73,11 @@ private:
     void StrikeLightning(int key);
 
     void SetupEventWave();
+    void AwaitEventWave(int index);
     void UpdateEventWaves(float deltaTime);
     void UpdateNormalWave(float deltaTime);
     void StartSpawmWave();
-    void StartSpawmGroup();
+    void StartSpawmListE();
     void SpawmEnemy();
 
     WeatherInfo mLightning;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Math.h"
 
 struct InfoEnemyWave;
 struct InfoStage;
@@ -9,6 +10,8 @@ class SpawnWave {
 public:
     SpawnWave(InfoWave& infoWave, const InfoStage& infoStage) : infoWave(&infoWave), infoStage(&infoStage) {}
 
+    // At its spawn point, or at a place of its own where the stage has no point of that id.
+    static engine::Vec3 PlaceOf(const InfoStage& stage, const InfoEnemyWave& group);
     // Orders one unit of a wave's group to its spawn point.
     static void SendUnit(const InfoStage& stage, const InfoEnemyWave& group, int indexInAmount);
     static bool MayStart(const InfoWave& wave);  // it has not used up its runs

@@ -21,6 +21,9 @@ public:
         }
     }
 
+    // How many threads share such work from now on; 0 for as many as the machine has.
+    static void SetThreads(int count);
+
     // For what takes longer than a frame, such as decoding music: done sometime, on a few threads beside the
     // game.
     template <class Work>

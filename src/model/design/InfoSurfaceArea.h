@@ -14,7 +14,7 @@ struct InfoSwitchArea {
 // A kind of ground area, such as oil, fire or ice.
 struct InfoSurfaceArea {
     int id = 0;        // an ID_AREA_SURFACE_ of TypeManager
-    float value1 = 0;  // on oil and ice, the share of their speed that units keep
+    float value1 = 0;  // a factor: on oil on the units' speed, on ice on their pause between attacks
     float secondsPerDam = 0;
     std::vector<InfoSwitchArea> arrTimeSwitch;
     InfoAttackUnit infoAttack;        // on those who stand in it

@@ -8,6 +8,9 @@ struct InfoSurfaceAreaData {
     InfoSurfaceAreaData() = default;
     explicit InfoSurfaceAreaData(const InfoSurfaceArea& basedata) : basedata(basedata) {}
 
+    void SetLevel(int newLevel);
+    void SetBonusAtkMap();  // it hurts more as the campaign goes on, as the devils do
+
     InfoSurfaceArea basedata;
     int level = 0;
     float xCenterArea = 0, yCenterArea = 0;

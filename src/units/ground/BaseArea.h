@@ -55,17 +55,20 @@ public:
 protected:
     virtual void ActiveHide(float /*time*/) {}  // starts the looks of a life of so many seconds
     virtual void UpdateArea(float /*deltaTime*/) {}
+    // For a kind whose looks decide when it ends.
+    void StopCountTimeHide();
     void ThunderSwitchArea();
     // Queues the attack on all bodies of the mask in the box; with `answered`, areas among them hit back.
-    void HitBodiesIn(engine::Vec2 center, engine::Vec2 size, unsigned mask, const InfoAttackUnit& attack,
+    void HitBodiesIn(engine::Vec2 center, engine::Vec2 size, unsigned mask, const InfoBlow& attack,
                      bool answered);
 
 private:
     void ActiceFirstAttack();
-    DamageIntoUnit BuildHit(const InfoAttackUnit& attack, engine::Vec3 start) const;
+    DamageIntoUnit BuildHit(const InfoBlow& attack, engine::Vec3 start) const;
     void CheckSwitchArea(int raceAttack, float timeDongBo);
     void SwitchToArea(int idArea);
     void CompleteSwitch();
+    void OrderArea(int idArea, engine::Vec3 pos, int img = -1, BaseArea* replaced = nullptr) const;
 
     engine::Collider* boxColl = nullptr;
     ManagerCollision* managerCollision = nullptr;

@@ -4,11 +4,11 @@
 // The ground areas that a unit stands in, and the rhythm of those that hurt or heal it.
 struct InfoAreaJoinData {
     // For each: the attack, the seconds between two of its ticks, and the time gathered towards the next.
-    InfoAttackUnit infoAttackMedkit;
+    InfoBlow infoAttackMedkit;
     float timePerDamMedkit = 0, countTimePerDamMedkit = 0;
-    InfoAttackUnit infoAttackThunder;
+    InfoBlow infoAttackThunder;
     float timePerDamThunder = 0, countTimePerDamThunder = 0;
-    InfoAttackUnit infoDamFirearea;
+    InfoBlow infoDamFirearea;
     float timePerDamFire = 0, countTimePerDamFire = 0;
 
     // Touched in the pass that is running.

@@ -3,6 +3,7 @@
 #include "battle/loop/MainGamePlay.h"
 #include "battle/spawning/UpdateZ.h"
 #include "battle/stage/ControlStageBase.h"
+#include "battle/world/WorldControlStage.h"
 #include "engine/base/Random.h"
 #include "services/device/VibrationManager.h"
 #include "units/attacks/OtherHelpUnit.h"
@@ -45,6 +46,7 @@ bool BaseUnit::BeHitToDie(const DamageIntoUnit& damInfo) {
         battle.SoundUnitDie(this, damInfo);
         if (infoUnit.UseRivive()) {
             ReviceUnit(infoUnit.rateHpRevive, kImmuneAfterRevival);
+            WorldControlStage::dataPlayerInWorldSave().SetReviceTalent(true);
         } else {
             Fall(damInfo);
         }

@@ -185,6 +185,7 @@ public:
     void RSEffectSurface();
     void AddAreaJoin(BaseArea* baseArea);
     void CheckActiveSurfaceArea();
+    void StandIn(const BaseArea& area);
     void CheckDeActiveSurfaceArea();
     void OffActiveAIFire();
     void StopWaitAreaFire();  // forgets the fire in front of which it waits, if any

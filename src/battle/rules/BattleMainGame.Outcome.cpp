@@ -1,0 +1,129 @@
+#include <algorithm>
+
+#include "battle/loop/MainGamePlay.h"
+#include "battle/stage/ControlStageBase.h"
+#include "battle/stage/InfoDoorData.h"
+#include "battle/world/WorldControlStage.h"
+#include "engine/time/Routine.h"
+#include "model/ConfigGP.h"
+#include "model/art/GPAssetsCollection.h"
+#include "units/damage/InfoMySelf.h"
+#include "units/unit/BaseUnit.h"
+
+namespace {
+
+constexpr int kCellsToExitDoor = 6;
+
+bool IsWorldStage() {
+    int mode = Config::typeModeInGame;
+    return mode == Config::TYPE_MODE_SOLO_CLEAR_MAP || mode == Config::TYPE_MODE_REST ||
+           mode == Config::TYPE_MODE_SOLO_CLEAR_MAP_BOSS;
+}
+
+bool IsHero(const BaseUnit& unit) { return unit.baseUnitData.myRace == TypeManager::TAG_INDEX_ALLY; }
+
+bool IsDevil(const BaseUnit& unit) {
+    int side = unit.baseUnitData.myRace;
+    return side == TypeManager::TAG_INDEX_ENEMY || side == TypeManager::TAG_INDEX_ZOMBIE;
+}
+
+bool IsBase(const BaseUnit& unit) { return unit.infoMyself->basedata.isBaseNormal; }
+
+}  // namespace
+
+bool BattleMainGame::CheckDieUnitToCheckFinishGame(BaseUnit* unit) {
+    MainGamePlay& game = *MainGamePlay::Instance;
+    if (Config::stageGamePlay == Config::STAGE_GAMEPLAY_FINISH || game.isActivePopupFinish) return false;
+    if (MainGamePlay::IsArmyBattle()) {
+        if (IsDevil(*unit) || (IsHero(*unit) && !Config::isAllySpawning)) game.CheckWinGame(unit);
+        return false;
+    }
+    if (IsWorldStage()) return CheckFinishWorldStage(*unit);
+
+    if (!IsBase(*unit) || !game.CheckFinishGame(unit)) return false;
+    Config::stageGamePlay = Config::STAGE_GAMEPLAY_FINISH;
+    if (IsHero(*unit)) game.CheckLoseGame(unit);
+    if (IsDevil(*unit)) game.CheckWinGame(unit);
+    return true;
+}
+
+bool BattleMainGame::HasBase(int idGroup, const BaseUnit* dead) const {
+    return std::ranges::any_of(GetListBase(idGroup), [&](int key) {
+        const BaseUnit* base = GetUnitDic(key);
+        return base && base != dead && base->unitHpData.hp > 0;
+    });
+}
+
+bool BattleMainGame::isFinalWave() const { return controlStage->CheckEndNormalWave(); }
+
+bool BattleMainGame::CheckFinishWorldStage(const BaseUnit& dead) {
+    if (IsHero(dead) && IsBase(dead)) {
+        if (!HasBase(TypeManager::TAG_INDEX_ALLY, &dead)) ActiveWorldLose();
+        return true;
+    }
+    if (!IsDevil(dead) || isShowPosrtNext || !isFinalWave()) return false;
+    RemoveListEnemyInBattle(&dead);
+    if (!isClearAllEnemyUnit()) return false;
+
+    Config::stageGamePlay = Config::STAGE_GAMEPLAY_FINISH;
+    if (WorldControlStage::IsFinishWorld()) {
+        ActiveEndWorld();
+        WorldControlStage::ResetWorld();
+    }
+    engine::Time::SetScale(ConfigGP::timeScaleSlowEndWorld);
+    engine::Routines::CallLater(ConfigGP::timeEndWorldSlow, {this, &BattleMainGame::ActiveSlowWorldComplete});
+    return true;
+}
+
+void BattleMainGame::ActiveWorldLose() {
+    Config::stageGamePlay = Config::STAGE_GAMEPLAY_FINISH;
+    MainGamePlay::Instance->CheckLoseGame(MainGamePlay::Instance->baseUnitA);
+    WorldControlStage::ResetWorld();
+}
+
+void BattleMainGame::ActiveSlowWorldComplete() {
+    engine::Time::SetScale(1);
+    engine::Routines::CallLater(ConfigGP::timeEndWorldSauSlow,
+                                {this, &BattleMainGame::CompleteNextStageInWorld});
+}
+
+void BattleMainGame::ActiveSaveCompleteMap() {
+    isSaveCompleteMap = true;
+    int mode = controlStage->infoStage.typeModeGame;
+    WorldControlStage::CompleteStage(mode);
+    DataPlayerInWorldSave& run = WorldControlStage::dataPlayerInWorldSave();
+    if (mode != Config::TYPE_MODE_REST) run.SetupMountNextStage(-1);
+    if (const BaseUnit* hero = GetUnitDic(keyMainDicPlayerControl)) run.SetupHpNextStage(hero->unitHpData.hp);
+}
+
+void BattleMainGame::ShowRewardCompleteStage() {
+    if (!isSaveCompleteMap) ActiveSaveCompleteMap();
+}
+
+void BattleMainGame::CreateDoorCompleteStage() {
+    infoDoorCompleStage =
+        std::make_unique<InfoDoor>(InfoDoor{.type = TypeManager::TYPE_DOOR_COMPLETE_STAGE, .size = {1, 1}});
+}
+
+void BattleMainGame::AddInfoDoor(const InfoDoor& door) { listDoorCompleteStage.emplace_back(door); }
+
+// The hero keeps what its abilities have added, and the door to the next stage opens near it.
+void BattleMainGame::ActiveCompleteClearStageModeAutoAttack() {
+    BaseUnit* hero = GetUnitDic(keyMainDicPlayerControl);
+    if (!hero) return;
+    RefeshBonusByAbilitiesSkill();
+    hero->infoUnit.hp = hero->infoUnit.GetMaxHp(hero->infoUnit.basedata.hp);
+    int gained = hero->infoUnit.hp - hero->unitHpData.maxHp;
+    hero->RefreshHP();
+    if (gained > 0) hero->RegenhpByValue(gained);
+    WorldControlStage::dataPlayerInWorldSave().SetupHpNextStage(hero->unitHpData.hp);
+
+    if (!infoDoorCompleStage) CreateDoorCompleteStage();
+    engine::Vec2 place = GetPosInRange(hero, kCellsToExitDoor, kCellsToExitDoor);
+    infoDoorCompleStage->isOpen = true;
+    infoDoorCompleStage->position = {place, place.y + Config::tamZ};
+    AddInfoDoor(*infoDoorCompleStage);
+    if (engine::Object* door = GPAssetsCollection::instance().GetPrefabDoor(1))
+        door->Copy(nullptr, "Door")->SetPosition(infoDoorCompleStage->position);
+    isShowPosrtNext = true;
+}

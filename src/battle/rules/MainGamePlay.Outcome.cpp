@@ -1,0 +1,156 @@
+#include <algorithm>
+
+#include "ai/plans/ControlPlanAI.h"
+#include "battle/camera/CameraShake.h"
+#include "battle/effects/ControlPoolsGP.h"
+#include "battle/hud/ControlUIGamePlay.h"
+#include "battle/loop/MainGamePlay.h"
+#include "battle/stage/ControlStageBase.h"
+#include "battle/tutorial/ControlTutorialGP.h"
+#include "engine/draw/components/SpriteRenderer.h"
+#include "model/GameData.h"
+#include "model/missions/MissionsGroup.h"
+#include "model/settings/TutorialsGroup.h"
+#include "model/sound/SoundManager.h"
+#include "services/device/VibrationManager.h"
+#include "units/movement/MotionUnit.h"
+#include "units/unit/BaseUnit.h"
+#include "units/unit/BrainUnit.h"
+
+namespace {
+
+constexpr int kWinsBeforeFirstBox = 3;  // the win after these opens the boxes before battles
+constexpr float kXTruckLeaves = 15;
+constexpr float kTruckLength = 5;  // from its place to its bumper
+constexpr int kRageOfRevive = 100, kEnergyOfRevive = 50;
+
+}  // namespace
+
+bool MainGamePlay::CheckFinishGame(const BaseUnit* dead) const {
+    return !HasBase(TypeManager::TAG_INDEX_ALLY, dead) ||
+           (!HasBase(TypeManager::TAG_INDEX_ZOMBIE, dead) && !HasBase(TypeManager::TAG_INDEX_ENEMY, dead));
+}
+
+// Also one who stands in no army's list just now: in a blink, on a mount, or about to rise again.
+bool MainGamePlay::HasFighter(bool ofPlayer, const BaseUnit* dead) const {
+    return std::ranges::any_of(listBrainUnit, [&](const BrainUnit* brain) {
+        const BaseUnit* unit = brain->baseUnit;
+        int side = unit->baseUnitData.myRace;
+        bool isOfSide = ofPlayer
+                            ? side == TypeManager::TAG_INDEX_ALLY
+                            : side == TypeManager::TAG_INDEX_ENEMY || side == TypeManager::TAG_INDEX_ZOMBIE;
+        bool willRise = unit->baseUnitData.actionState == TypeManager::UNIT_STATE_FACE_DIE;
+        return isOfSide && unit != dead && (willRise || !(unit->isHpZero || unit->IsDead()));
+    });
+}
+
+void MainGamePlay::CheckWinGame(const BaseUnit* dead) {
+    if (isActivePopupFinish) return;
+    if (!IsArmyBattle()) {
+        if (!HasBase(TypeManager::TAG_INDEX_ZOMBIE, dead) && !HasBase(TypeManager::TAG_INDEX_ENEMY, dead))
+            SetupWin();
+    } else if (!HasFighter(false, dead) && !IsEnemyDue()) {
+        SetupWin();
+    } else if (!Config::isAllySpawning && !HasFighter(true, dead)) {
+        SetupLose();
+    }
+}
+
+void MainGamePlay::CheckLoseGame(const BaseUnit* dead) {
+    if (!isActivePopupFinish && !HasBase(TypeManager::TAG_INDEX_ALLY, dead)) SetupLose();
+}
+
+void MainGamePlay::SetupWin() {
+    outcome = Outcome::Won;
+    isActivePopupFinish = true;
+    SoundManager::Instance()->StopMusic(false);
+    SoundManager::Instance()->PlaySFX(IDs::SOUND_UI_VICTORY);
+    if (!IsArmyBattle()) DriveOff();
+    if (controlTut && controlTut->isActiveTut1 &&
+        controlStage->infoStage.id == ControlTutorialGP::kFirstStage)
+        controlTut->CheckCompleteTut1();
+
+    MissionsGroup& missions = *GameData::Instance()->MissionsGroup();
+    if (missions.CountMissionWin() == kWinsBeforeFirstBox) {
+        GameData::Instance()->TutorialsGroup()->Finish(TutorialsGroup::PRE_UNIT);
+        missions.AddCountRequestWinStreak();
+    }
+    int stars = CountStars();
+    Config::isJustWin = stars == 3;
+    int idMission = missions.CurrentMissionId();
+    std::vector<RewardInfo> rewards = missions.Cleared(Config::typeModeInGame, mKillsCount);
+    controlUI->ShowPopupWin(stars, mKillsCount, int(timePlayBattle), rewards, indexBonusCount, idMission);
+    VibrationManager::Vibrate(TapticModel::heavy);
+}
+
+int MainGamePlay::CountStars() const {
+    if (!baseUnitA) return 3;
+    float health = float(baseUnitA->unitHpData.hp) / float(baseUnitA->unitHpData.maxHp);
+    return health >= 1 ? 3 : health >= 0.5f ? 2 : 1;
+}
+
+void MainGamePlay::DriveOff() {
+    // A copy, since a base that hides leaves the list.
+    for (int key : std::vector(GetListBase(TypeManager::TAG_INDEX_ALLY))) {
+        BaseUnit& truck = *GetUnitDic(key);
+        truck.HideInBattle();
+        truck.checkMoveColl.UnActive();
+        truck.brainUnit->controlPlanAI->triggerCheckActionAI.allyMoveFinishTrigger = true;
+        truck.motionUnit->SetPositionMove(kXTruckLeaves, truck.baseUnitData.position.y);
+        isCheckUpdateOnFinish = true;
+    }
+}
+
+void MainGamePlay::AddObjExplosionVehicleFinish(engine::SpriteRenderer* wreckage) {
+    listObjFinishExplosion.push_back(wreckage);
+}
+
+void MainGamePlay::UpdateOnFinish() {
+    if (!isCheckUpdateOnFinish || !baseUnitA) return;
+    float bumper = baseUnitA->baseUnitData.position.x + kTruckLength;
+    std::erase_if(listObjFinishExplosion, [&](const engine::Ref<engine::SpriteRenderer>& wreckage) {
+        if (!wreckage) return true;
+        engine::Vec3 place = wreckage->GetObject()->Position();
+        if (bumper <= place.x - wreckage->WorldBounds().Size().x / 100) return false;
+        controlPoolsGP->CreateExplosionVehicle(place);
+        cameraShake->ShakeCameraNormal();
+        SoundExplosionVehicle();
+        wreckage->GetObject()->SetActive(false);
+        return true;
+    });
+}
+
+void MainGamePlay::SetupLose() {
+    SetUnActiveControlUnit();
+    outcome = Outcome::Lost;
+    isActivePopupFinish = true;
+    controlUI->ShowPopupLose(
+        GameData::Instance()->MissionsGroup()->Lose(Config::typeModeInGame, mKillsCount));
+    SoundManager::Instance()->StopMusic(false);
+    SoundManager::Instance()->PlaySFX(IDs::SOUND_CB_GAMEOVER);
+    VibrationManager::Vibrate(TapticModel::heavy);
+}
+
+void MainGamePlay::ReviceBaseAlly() {
+    if (!baseUnitA) return;
+    // Its wreck may still be burning.
+    baseUnitA->isDieAc = baseUnitA->GetObject()->ActiveSelf();
+    baseUnitA->LateUpdateBase();
+    baseUnitA->GetObject()->SetActive(true);
+    baseUnitA->baseUnitData.position = baseUnitA->baseUnitData.positionOld =
+        baseUnitA->GetObject()->Position();
+    SetupTruck();
+    isDieVehicleAlly = false;
+    AddRage(kRageOfRevive);
+    AddEnergy(kEnergyOfRevive);
+    outcome = Outcome::Open;
+    isActivePopupFinish = false;
+    controlUI->ReviceGame();
+    SoundManager::Instance()->PlayMusic(IDs::MUSIC_CB_MAP1, true);
+    Config::stageGamePlay = Config::STAGE_GAMEPLAY_PLAYING;
+}
+
+void MainGamePlay::ActiveSpecialWave() {
+    mActiveSpecialWave = true;
+    controlUI->ActiveFinalWave();
+}

@@ -1,0 +1,51 @@
+#include "units/ground/UnitAreaJoinSystem.h"
+
+#include "battle/loop/MainGamePlay.h"
+#include "units/damage/DmgUnitHelper.h"
+#include "units/damage/InfoMySelf.h"
+#include "units/ground/BaseArea.h"
+#include "units/unit/BaseUnit.h"
+
+namespace {
+
+bool FeelsGround(const BaseUnit& unit) {
+    const BaseUnitData& data = unit.baseUnitData;
+    return !unit.IsDead() && data.myRace != TypeManager::TAG_INDEX_SOUL &&
+           data.idUnit != Config::ID_CB_BASE_ALLY && data.idUnit != Config::ID_CB_BASE_ZOMBIE;
+}
+
+void TickOnUnit(BaseUnit& unit, const InfoBlow& attack, int typeEffect, float period, float& gathered,
+                float deltaTime) {
+    gathered += deltaTime;
+    if (gathered < period) return;
+    gathered -= period;
+    unit.infoMyself->AddDmgIntoVT(DmgUnitHelper::GetDmgIntoUnit(-1, TypeManager::HIT_ATTACK_ALL,
+                                                                TypeManager::VATTHE_AREA_SURFACE, attack, {},
+                                                                unit.baseUnitData.position));
+    unit.ShowStatus(typeEffect, period);
+}
+
+}  // namespace
+
+void UnitAreaJoinSystem::UpdateCheckJoinArea(int keyBaseUnit) {
+    const MainGamePlay& game = *MainGamePlay::Instance;
+    BaseUnit* unit = game.GetUnitDic(keyBaseUnit);
+    if (!unit || !FeelsGround(*unit)) return;
+    unit->RSEffectSurface();
+    for (BaseArea* area : game.listSurface)
+        if (area->CheckCollUnit(unit)) unit->AddAreaJoin(area);
+    unit->CheckActiveSurfaceArea();
+}
+
+void UnitAreaJoinSystem::UpdateAllSurFace(BaseUnit* unit, InfoAreaJoinData& join, float deltaTime) {
+    if (unit->IsDead()) return;
+    if (join.isTriggerSurfaceFire)
+        TickOnUnit(*unit, join.infoDamFirearea, TypeManager::TYPE_EFFECT_BURN_FIRE, join.timePerDamFire,
+                   join.countTimePerDamFire, deltaTime);
+    if (join.isTriggerSurfaceThunder)
+        TickOnUnit(*unit, join.infoAttackThunder, TypeManager::TYPE_EFFECT_THUNDER, join.timePerDamThunder,
+                   join.countTimePerDamThunder, deltaTime);
+    if (join.isTriggerSurfaceMedkit)
+        TickOnUnit(*unit, join.infoAttackMedkit, TypeManager::TYPE_EFFECT_REGEN_HP, join.timePerDamMedkit,
+                   join.countTimePerDamMedkit, deltaTime);
+}

@@ -1,0 +1,206 @@
+#include "battle/player/BattleRun.h"
+
+#include <chrono>
+
+#include "battle/spawning/UnitFactory.h"
+#include "battle/stage/ControlStage.h"
+#include "engine/base/Random.h"
+#include "engine/data/Resources.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
+#include "model/GameData.h"
+#include "model/design/unit/ManagerInfoUnit.h"
+#include "model/heroes/UnitsGroup.h"
+#include "model/missions/MissionsGroup.h"
+#include "model/settings/GameConfigGroup.h"
+#include "model/settings/TutorialsGroup.h"
+#include "model/truck/FoodGuyData.h"
+#include "model/truck/VehicleData.h"
+#include "services/cloud/CloudInfo.h"
+#include "units/damage/DmgUnitHelper.h"
+#include "units/damage/InfoMySelf.h"
+#include "units/unit/BrainUnit.h"
+
+namespace {
+
+using Phase = engine::Touch::Phase;
+constexpr int kFirstBossStage = 56001;
+
+template <class Record>
+bool ReadRecordText(const std::string& text, const std::string& name, Record& record) {
+    engine::JsonPlace place{name};
+    engine::Json json = engine::ParseJson(text, place);
+    if (!json.is_null()) engine::ReadJson(json, record, place);
+    return !json.is_null();
+}
+
+}  // namespace
+
+BattleRun::BattleRun(std::filesystem::path data) : Probe(std::move(data)) {
+    engine::Object::Create("GameData")->AddComponent<GameData>();
+    Step();
+}
+
+// The next test may be one of the menus, which begin with a mission and a running clock.
+BattleRun::~BattleRun() {
+    Config::typeMenuInGameMode = Config::typeModeInGame = Config::TYPE_MODE_DESTROY_BARRIER;
+    Config::stageGamePlay = Config::STAGE_GAMEPLAY_PLAYING;
+    Config::isPlayFirstBattle = Config::isJustWin = Config::isAllySpawning = false;
+}
+
+bool BattleRun::Prepare(const BattleSetup& setup) {
+    mSeed = setup.seed;
+    if (!ReadStage(setup.stage)) return false;
+    PrepareSave(setup);
+    PrepareMode(setup);
+    return true;
+}
+
+bool BattleRun::ReadStage(const std::string& source) {
+    stage = {};
+    if (source.starts_with('{')) {
+        mStageName = "stage";
+        stage.idBG = 1;
+        stage.arrInfoPosSpawn =
+            engine::Resources::Load<HelpMapDefaunt>("Datas/HelpData/listPosDefaunt")->arrInfoPosSpawn;
+        return ReadRecordText(source, mStageName, stage);
+    }
+    if (source.find_first_not_of("0123456789") == source.npos) {
+        mStageName = "assets/Datas/Map/stage" + source + ".json";
+        std::optional<InfoStage> read = InfoStage::CreateFromJSON("Datas/Map/stage" + source);
+        if (read) stage = *read;
+        return read.has_value();
+    }
+    mStageName = source;
+    std::optional<std::string> text = engine::Resources::ReadFile(source);
+    if (!text) engine::Log::Error(source + ": no such file");
+    return text && ReadRecordText(*text, mStageName, stage);
+}
+
+// The wallet and the power-ups stay as they are.
+void BattleRun::PrepareSave(const BattleSetup& setup) {
+    GameData& data = *GameData::Instance();
+    data.MissionsGroup()->Reset();
+    data.MissionsGroup()->SetCurrentMission(setup.won + 1);
+    data.VehicleData()->SetLevel(setup.truck);
+    data.VehicleData()->RefreshData();
+    data.FoodGuyData()->SetLevel(setup.cook);
+    data.FoodGuyData()->RefreshData();
+    data.GameConfigGroup()->SetEnableAuto(false);
+    data.GameConfigGroup()->SetFirstActiveAuto(!setup.lessons);
+    data.TutorialsGroup()->GetTutorial(TutorialsGroup::FIRST_MISSION)->SetComplete(!setup.lessons);
+
+    UnitsGroup& units = *data.UnitsGroup();
+    units.Reset();
+    auto join = [&](bool isItem, int id) {
+        units.UnlockUnit(isItem, id);
+        if (!units.GetUnit(isItem, id))
+            engine::Log::Error(std::string("There is no ") + (isItem ? "item " : "hero ") +
+                               std::to_string(id));
+        return units.GetUnit(isItem, id);
+    };
+    for (const BattleSetup::Hero& hero : setup.team)
+        if (UnitData* unit = join(false, hero.id)) unit->LoadInfo(1, hero.level, hero.rank);
+    for (int id : setup.items) join(true, id);
+}
+
+// What the menus would have chosen for this stage.
+void BattleRun::PrepareMode(const BattleSetup& setup) {
+    GameConfigGroup& config = *GameData::Instance()->GameConfigGroup();
+    bool isBoss = stage.typeModeGame == Config::TYPE_MODE_BOSS;
+    bool isDuel = stage.typeModeGame == Config::TYPE_MODE_DESTROY_BARRIER_PVP;
+    Config::typeMenuInGameMode = isBoss || isDuel ? stage.typeModeGame : Config::TYPE_MODE_DESTROY_BARRIER;
+    if (isBoss) config.SetPlayingBoss(std::max(stage.id - kFirstBossStage, 0) + 1);
+    if (!isDuel) return;
+
+    for (size_t slot = 0; slot < size_t(GlobalConfig::MAX_PVP_SLOT); ++slot)
+        config.AddPVPSlotChoosing(int(slot), slot < setup.team.size() ? setup.team[slot].id : -1);
+    auto opponent = std::make_shared<UserData>();
+    for (const BattleSetup::Hero& hero : setup.opponent.empty() ? setup.team : setup.opponent) {
+        opponent->m_PVPSlotChoosing.push_back(hero.id);
+        opponent->m_CharacterInfos.push_back({hero.id, 1, hero.level, hero.rank});
+    }
+    CloudInfo::Instance()->m_BattleWithId = opponent;
+}
+
+bool BattleRun::Enter() {
+    auto load = engine::World::LoadScene("GamePlay");
+    while (!load->IsDone()) run.Frames(1);
+    if (!MainGamePlay::Instance) return false;
+    dynamic_cast<ControlStage&>(*Game().controlStage).givenStage = {stage, mStageName};
+    engine::Random::Seed(mSeed);
+    run.Frames(2);
+    return MainGamePlay::Instance && Game().IsSetUp();
+}
+
+InfoUnit& BattleRun::Design(int idUnit) {
+    return engine::Resources::Load<SetInfoUnitScriptable>(ManagerInfoUnit::strSrc + std::to_string(idUnit))
+        ->infoUnit;
+}
+
+std::vector<BaseUnit*> BattleRun::Units(int side, int idUnit) {
+    std::vector<BaseUnit*> units;
+    for (const BrainUnit* brain : Game().listBrainUnit) {
+        const BaseUnitData& data = brain->baseUnit->baseUnitData;
+        if (!brain->baseUnit->IsDead() && (side == 0 || data.myRace == side) &&
+            (idUnit == 0 || data.idUnit == idUnit))
+            units.push_back(brain->baseUnit);
+    }
+    return units;
+}
+
+std::string BattleRun::Errors() const {
+    std::string lines;
+    for (const std::string& error : run.errors) lines += error + "\n";
+    return lines;
+}
+
+void BattleRun::Step(int count) {
+    for (int i = 0; i < count; ++i) {
+        auto before = std::chrono::steady_clock::now();
+        run.Frames(1, BattleMainGame::deltaTime);
+        realSeconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - before).count();
+        stepped();
+    }
+}
+
+BaseUnit& BattleRun::Place(int idUnit, int side, engine::Vec2 pos, const std::string& entry) {
+    InfoEnemyWave info{.id = idUnit, .amount = 1, .typeTag = side, .idSkin = 1, .rank = 1, .level = 1};
+    ReadRecordText(entry, "entry", info);
+    Game().FirstSpawmUnitPlayer();
+    engine::Ref<BaseUnit> unit = UnitFactory::SpawmUnit(idUnit, pos);
+    unit->SetInfoUnit(info, 0, false, false, false);
+    return *unit;
+}
+
+void BattleRun::Hit(BaseUnit& unit, float damage, int raceAttack) {
+    InfoBlow blast;
+    blast.typeAttack = TypeManager::ATTACK_TYPE_EXPLOTION;
+    blast.raceAttack = raceAttack;
+    blast.damAttack = damage;
+    blast.damRateAttack = 1;
+    blast.isNotCritDmg = true;
+    bool isHero = unit.baseUnitData.myRace == kHeroes;
+    unit.infoMyself->AddDmgIntoVT(DmgUnitHelper::GetDmgIntoUnit(
+        -1, isHero ? TypeManager::HIT_ATTACK_ENEMY : TypeManager::HIT_ATTACK_ALLY, TypeManager::VATTHE_UNIT,
+        blast, {}, unit.baseUnitData.position));
+}
+
+void BattleRun::Tap(const engine::Object& object) {
+    engine::Vec2 pixels = PlaceOnScreen(object);
+    for (Phase phase : {Phase::Began, Phase::Ended}) {
+        engine::Input::FeedTouch(0, phase, pixels);
+        Step();
+    }
+}
+
+void BattleRun::DragOntoField(const engine::Object& widget, engine::Vec2 place) {
+    constexpr int kSteps = 10;
+    engine::Vec2 from = PlaceOnScreen(widget), to = engine::Camera::Main()->WorldToScreen(place);
+    for (int i = 0; i <= kSteps + 1; ++i) {
+        Phase phase = i == 0 ? Phase::Began : i <= kSteps ? Phase::Moved : Phase::Ended;
+        engine::Input::FeedTouch(0, phase, engine::Lerp(from, to, std::min(float(i) / kSteps, 1.f)));
+        Step();
+    }
+}

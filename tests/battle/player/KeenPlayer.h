@@ -1,0 +1,23 @@
+#pragma once
+
+class BattleRun;
+class InfoBtnSpawm;
+
+// Plays as a good player would, with one finger and from what is on the screen: picks up what drops, taps
+// skills when a foe is near, throws items into crowds, and buys the heroes that answer the devils on the
+// field, behind a front line.
+class KeenPlayer {
+public:
+    explicit KeenPlayer(BattleRun& battle) : mBattle(battle) {}
+
+    void Act();  // does the most urgent thing, if there is any, which takes some steps
+
+private:
+    bool LetGoOfHero();
+    bool PickUpDrop();
+    bool TapSkill();
+    bool ThrowItem();
+    bool BuyHero();
+
+    BattleRun& mBattle;
+};
