@@ -37,10 +37,18 @@ void SkeletonPlayer::SetData(SkeletonRef data) {
     mChanged = true;
 }
 
+// Entries are used again, since a crowd changes its animations in every frame.
+std::shared_ptr<TrackEntry> SkeletonPlayer::FreshEntry() {
+    auto spent = std::ranges::find_if(mEntries, [](const auto& entry) { return entry.use_count() == 1; });
+    if (spent == mEntries.end()) return mEntries.emplace_back(std::make_shared<TrackEntry>());
+    **spent = {};
+    return *spent;
+}
+
 std::shared_ptr<TrackEntry> SkeletonPlayer::MakeEntry(int track, std::string_view animation, bool loop) {
     const SkeletonAnimation* found = mData ? mData->FindAnimation(animation) : nullptr;
     if (mData && !found) mData->LogMissing("animation", animation);
-    auto entry = std::make_shared<TrackEntry>();
+    auto entry = FreshEntry();
     entry->animation = found;
     entry->track = track;
     entry->loop = loop;
@@ -73,7 +81,7 @@ TrackEntry& SkeletonPlayer::Queue(int index, std::string_view animation, bool lo
 }
 
 TrackEntry& SkeletonPlayer::SetEmpty(int index, float mix) {
-    auto entry = std::make_shared<TrackEntry>();
+    auto entry = FreshEntry();
     entry->track = index;
     entry->mix = mix;
     if (index < 0 || index >= kTracks) return *(mNoEntry = entry);

@@ -108,6 +108,7 @@ private:
         float fadeTime = 0;
     };
 
+    std::shared_ptr<TrackEntry> FreshEntry();
     std::shared_ptr<TrackEntry> MakeEntry(int track, std::string_view animation, bool loop);
     void Begin(Track& track, std::shared_ptr<TrackEntry> entry);
     void SetStart(Track& track);
@@ -119,7 +120,8 @@ private:
     SkeletonRef mData;
     std::array<Track, kTracks> mTracks;
     std::shared_ptr<TrackEntry> mNoEntry;
-    std::vector<int> mAttachments;  // a variant for each slot
+    std::vector<std::shared_ptr<TrackEntry>> mEntries;  // all that were made
+    std::vector<int> mAttachments;                      // a variant for each slot
     int mSkin = 0;
     float mAim = 0;
 

@@ -84,7 +84,8 @@ void BaseUnit::DropOwnTarget() {
 
 void BaseUnit::ClearTargetActive() {
     baseUnitData.isActiveAIFire = true;
-    DropOwnTarget();
+    baseUnitData.SetTarget(-1);
+    baseUnitData.state = 0;
     if (!IsDead() && !brainUnit->controlPlanAI->NotEndByClearTarget()) EndPlan();
     triggerMethodBaseUnitData.findTarget = true;
 }
