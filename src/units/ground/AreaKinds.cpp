@@ -12,6 +12,7 @@
 REGISTER_COMPONENT(AreaOil)
 REGISTER_COMPONENT(AreaMedkit)
 REGISTER_COMPONENT(AreaFire1)
+REGISTER_COMPONENT(SmallFire)
 REGISTER_COMPONENT(AreaWater)
 REGISTER_COMPONENT(AreaIce)
 REGISTER_COMPONENT(AreaThunder)
@@ -85,6 +86,16 @@ void AreaFire1::UpdateArea(float deltaTime) {
     countTime -= timeCheck;
     listElementFire[indexList++]->SetActive(true);
     timeCheck = engine::Random::Range(0.08f, 0.18f);
+}
+
+void SmallFire::OnCreate() {
+    BaseArea::OnCreate();
+    autoDestroy->actionHide.Add({this, &SmallFire::HideNow});
+}
+
+void SmallFire::ActiveHide(float time) {
+    autoDestroy->SetTimeDestroy(time);
+    smoke->Play();
 }
 
 // ---- Water, ice and thunder

@@ -73,6 +73,19 @@ private:
     size_t indexList = 0;  // the next flame
 };
 
+// What an explosion leaves.
+class SmallFire final : public BaseArea {
+public:
+    engine::Ref<AutoDestroy> autoDestroy;
+    engine::Ref<engine::ParticleSystem> smoke;
+    FIELDS_WITH_BASE(SmallFire, BaseArea, autoDestroy, smoke)
+
+    void OnCreate() override;
+
+private:
+    void ActiveHide(float time) override;
+};
+
 // Water, ice and thunder turn into each other and keep their shape, so their sprites stand in the same order.
 class AreaPuddle : public BaseArea {
 public:
