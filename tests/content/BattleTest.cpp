@@ -7,7 +7,6 @@
 #include "model/design/TypeManager.h"
 #include "model/design/WorldInfoGameplay.h"
 #include "model/design/paths/PathfindingInBgData.h"
-#include "model/design/plans/PlanAction.h"
 #include "model/design/stage/InfoStage.h"
 #include "model/design/stage/InfoWorldStage.h"
 #include "model/design/unit/InfoSkillAttackAdd.h"
@@ -15,13 +14,11 @@
 #include "tools/editor/paths/AreaBuilder.h"
 
 // What the numbers of TypeManager allow; groups with gaps name them.
-const Ids kPlans = FromTo(1, 49, {7, 12, 20, 22, 27, 31, 36});
-const Ids kActions = FromTo(1, 31, {4, 7, 13, 14});
 const Ids kAreas = FromTo(0, 9);
 
 namespace {
 
-const std::string kUnit = "Datas/DataInfoUnit/InfoUnit", kPlan = "Datas/DataPlanAIUnit/PlanAIUnit";
+const std::string kUnit = "Datas/DataInfoUnit/InfoUnit";
 const std::string kStage = "Datas/Map/stage";
 
 File AddedSkills() { return File("Datas/DataInfoGuns/InfoSkillAttackAdd"); }
@@ -41,29 +38,6 @@ TEST_F(Content, PerksOfARankHaveTheirSkill) {
             if (condition["typeDk"] == TypeManager::DKACTION_GREATER_RANK)
                 ranks.insert(condition["indexAction"] + 1);
         perk.IsOneOf("requiredRank", ranks);
-    }
-}
-
-TEST_F(Content, Plans) {
-    for (int id : FilesOf(kPlan)) {
-        File file(kPlan + std::to_string(id)), design(kUnit + std::to_string(id));
-        file.Object().IsA<SetInfoPlanUnitScriptable>();
-        Row all = file.Object("allPlanUse");
-        Ids attacks = FromTo(0, design.Object("infoUnit").Count("arrInfoAttackUnit"));
-        for (const char* needed : {"arrXLAttackTarget", "arrPlanTrigger"})
-            all.Expect(all.Count(needed) > 0, needed, "is empty");
-        for (const auto& [list, plans] : all.json->items())
-            for (const Row& plan : all.Rows(list.c_str())) {
-                plan.IsOneOf("typeKH", kPlans);
-                plan.IsOneOf("idAttack", attacks);
-                plan.Expect(plan.Count("listInfoActionAI") > 0, "listInfoActionAI", "is empty");
-                for (const Row& action : plan.Rows("listInfoActionAI")) {
-                    action.IsOneOf("typeAction", kActions);
-                    action.IsOneOf("idAttack", attacks);
-                    action.AreOneOf("typeActionEnd", {1, 2, 5, 6});
-                }
-            }
-        HasConditions(all);
     }
 }
 

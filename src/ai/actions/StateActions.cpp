@@ -45,9 +45,15 @@ void ActionDie::EndAction() {
     HoldStill(false);
 }
 
+InfoSkillUnitData* ActionHS::Skill() const {
+    return unit.controlSkillUnit ? unit.controlSkillUnit->allSkillUnitData.At(Own().indexSkillUse) : nullptr;
+}
+
 void ActionHS::Start() {
     mIsRising = false;
     mTimeOfStage = DrawDuration();
+    // Nobody else books this use, and a unit would rise again after every fall.
+    if (InfoSkillUnitData* skill = Skill()) skill->ActiveSkill();
     Motion().FaceDieActive(BattleClock::ToBattleSeconds(mTimeOfStage));
 }
 
@@ -55,8 +61,7 @@ void ActionHS::UpdateAction(float deltaTime) {
     if (!HasRunFor(mTimeOfStage, deltaTime)) return;
     if (mIsRising) return EndAction();
     mIsRising = true;
-    const InfoSkillUnitData* skill =
-        unit.controlSkillUnit ? unit.controlSkillUnit->allSkillUnitData.At(Own().indexSkillUse) : nullptr;
+    const InfoSkillUnitData* skill = Skill();
     mTimeOfStage = skill ? skill->basedata.timeActive : 0;
     if (skill) Motion().SkillAction(*skill);
 }

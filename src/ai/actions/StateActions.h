@@ -3,6 +3,8 @@
 
 #include "ai/actions/ActionAI.h"
 
+struct InfoSkillUnitData;
+
 // Actions that show one state of the unit, and those of riders and mounts.
 
 // Ends by itself after a time between minIndex and maxIndex. When both are 0, only its conditions end it.
@@ -67,6 +69,8 @@ public:
 
 private:
     void Start() override;
+    InfoSkillUnitData* Skill() const;
+
     float mTimeOfStage = 0;
     bool mIsRising = false;
 };

@@ -105,7 +105,11 @@ void ControlPlanAI::StartKHActive(bool isTriggerPlan, int indexPlan) {
     // The player may have let go of the unit since the choice; it then chooses again.
     if (size_t(indexPlan) >= options.size()) return;
     PlanAction& plan = *options[size_t(indexPlan)].basedata;
-    if (isTriggerPlan) triggerCheckActionAI.ActiveStartTrigger(plan.typeKH);
+    if (isTriggerPlan) {
+        triggerCheckActionAI.ActiveStartTrigger(plan.typeKH);
+        // A skill that comes between two plans would break this one off, and its trigger is spent.
+        baseUnit->controlPlanAIData.triggerJustEndKh = false;
+    }
     khActive = {.basedata = &plan, .typeKH = plan.typeKH};
     for (auto* groups : {&plan.dkEndKh, &plan.dkKh})
         for (ListConditionAction& group : *groups) ConditionAction::SetupRandomDKs(group.dkActions);

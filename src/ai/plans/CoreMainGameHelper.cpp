@@ -11,25 +11,6 @@
 #include "units/unit/BaseUnit.h"
 #include "units/unit/BrainUnit.h"
 
-namespace {
-
-bool NeedsTarget(int typeKH) {
-    switch (typeKH) {
-        case TypeManager::KEHOACH_MOVE_FOLLOW:
-        case TypeManager::KEHOACH_ATTACK:
-        case TypeManager::KEHOACH_MOVE_MAX_RANGE:
-        case TypeManager::KEHOACH_CRIT_ATTACK:
-        case TypeManager::KEHOACH_CRIT_ATTACK_RANGE:
-        case TypeManager::KEHOACH_ACTIVE_SKILL_ATTACK:
-        case TypeManager::KEHOACH_DUNG_CHO_FIRE:
-            return true;
-        default:
-            return false;
-    }
-}
-
-}  // namespace
-
 std::shared_ptr<AllPlanUse> CoreMainGameHelper::PlansOf(int idUnit) {
     std::shared_ptr<AllPlanUse>& plans = mPlanSets[idUnit];
     if (plans) return plans;
@@ -40,7 +21,7 @@ std::shared_ptr<AllPlanUse> CoreMainGameHelper::PlansOf(int idUnit) {
                        &plans->arrPlanTriggerAutoAttackMelee}) {
         if (std::erase_if(*list, [](const PlanAction& plan) { return plan.listInfoActionAI.empty(); }))
             engine::Log::Error(path + ": a plan has no action");
-        for (PlanAction& plan : *list) plan.isNeedTarget = NeedsTarget(plan.typeKH);
+        for (PlanAction& plan : *list) plan.isNeedTarget = PlanAction::NeedsTarget(plan.typeKH);
     }
     return plans;
 }

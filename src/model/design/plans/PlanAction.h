@@ -42,6 +42,7 @@ struct PlanAction {
     FIELDS(PlanAction, typeKH, listInfoActionAI, dkEndKh, dkKh, tileGetKH, tileGiamGetKH, isNeedTarget,
            idAttack, idSkill, notEndByAreaFireWaitHide, notEndByClearTarget, notEndByBeHit)
 
+    static bool NeedsTarget(int typeKH);  // what isNeedTarget is set to for a battle
     static const PlanAction defaultNew;  // stands for no plan
 };
 inline const PlanAction PlanAction::defaultNew{};
