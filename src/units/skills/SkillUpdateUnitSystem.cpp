@@ -32,9 +32,8 @@ void SkillUpdateUnitSystem::UpdateSkillUnit(BaseUnit& baseUnit, float deltaTime)
 }
 
 void SkillUpdateUnitSystem::CheckActiveSkillRange(BaseUnit& baseUnit, int index) {
-    // Neither a corpse nor one who is about to fall sets anything off.
-    if (baseUnit.IsDead() || baseUnit.isHpZero || IsBusyWithSkill(baseUnit)) return;
     ControlSkillUnit& skills = *baseUnit.controlSkillUnit;
+    if (!skills.CanAct() || IsBusyWithSkill(baseUnit)) return;
     InfoSkillUnitData& skill =
         *skills.allSkillUnitData.At(skills.allSkillUnitData.listInRangeSkill[size_t(index)]);
     if (!skill.CheckUse(baseUnit.baseUnitData)) return;
