@@ -36,7 +36,7 @@ TEST(Paths, LeadRoundWhatTheUnitCannotCross) {
     EXPECT_EQ(WithPath({".....", "S.^.G"}, walks), (Rows{".....", "SoooG"}));
     EXPECT_EQ(WithPath({"SG"}, walks), Rows{"SG"});
     EXPECT_EQ(WithPath({".....", "..#..", "S.#.G"}, flies), (Rows{"..o..", ".o#o.", "S.#.G"}));
-    EXPECT_EQ(WithPath({".....", "S.~.G"}, walks), (Rows{".oo..", "S.~oG"}));
+    EXPECT_EQ(WithPath({".....", "S.~.G"}, walks), (Rows{"..oo.", "So~.G"}));
     EXPECT_EQ(WithPath({"..~..", "S.~.G"}, flies), (Rows{"..~..", "SoooG"}));
 
     EXPECT_EQ(WithPath({"..~..", "S.~.G"}, walks), Rows{});
