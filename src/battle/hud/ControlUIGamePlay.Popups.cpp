@@ -8,6 +8,7 @@
 #include "battle/tutorial/ControlTutorialGP.h"
 #include "battle/tutorial/TutorialViews.h"
 #include "engine/scene/World.h"
+#include "menus/start/LoadingPanel.h"
 #include "model/Constants.h"
 #include "model/GameData.h"
 #include "model/missions/MissionsGroup.h"
@@ -127,7 +128,10 @@ void ControlUIGamePlay::Leave(const std::string& scene) {
     if (std::exchange(mLeaving, true)) return;
     MainGamePlay::Instance->ResumeGame();
     if (IsShown(objPopupPause)) SoundManager::Instance()->ResumeMusic();
-    engine::World::LoadScene(scene);
+    if (scene == "Home")
+        loadingPanel->LoadHomeScene();
+    else
+        engine::World::LoadScene(scene);
 }
 
 // Whatever has stopped the time in those last frames must not stop it in the next scene.

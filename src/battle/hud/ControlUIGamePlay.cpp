@@ -16,6 +16,7 @@
 #include "framework/scene/ComponentExtension.h"
 #include "framework/ui/messages/ImageWithText.h"
 #include "menus/common/CurrencyView.h"
+#include "menus/start/LoadingPanel.h"
 #include "model/GameData.h"
 #include "model/gifts/ItemsGroup.h"
 #include "model/heroes/UnitsGroup.h"

@@ -12,6 +12,7 @@
 
 class CurrencyView;
 class EnergyBar;
+class LoadingPanel;
 class PopupHelpBox;
 class PopupLose;
 class PopupPause;
@@ -32,7 +33,7 @@ public:
            imgAutoTopList, imgAutoBotList, energyBar, rageBar, txtCountEnergy, txtCountRage, goldView,
            trContentPowerup, pwShowUI, mBtnPause, mBtnSelectUnit, mBtnUnSelectUnit, uIControlUnit,
            ParentAddValue, parentPopup, mWarningBg, mIwtMessage, timeHideText, objTopBar, txtLevel, txtStage,
-           objDebug, objLevel, helpBox)
+           objDebug, objLevel, helpBox, loadingPanel)
     engine::Ref<engine::Object> btnSpawm, powerUp, popupWin, popupLose, popupPause;  // templates
     // The cards stand at the bottom, and at the top while a hero is steered.
     engine::Ref<engine::Object> trContentListBtn, trContentListBtnTop, objScrollBtnBot, objScrollBtnTop;
@@ -49,6 +50,7 @@ public:
     engine::Ref<engine::Object> ParentAddValue;  // of the notices
     engine::Ref<engine::Object> parentPopup;
     engine::Ref<PopupHelpBox> helpBox;
+    engine::Ref<LoadingPanel> loadingPanel;
     engine::Ref<engine::Object> mWarningBg;  // the banner of the final wave
     engine::Ref<Utilities::Components::ImageWithText> mIwtMessage;
     float timeHideText = 2;

@@ -5,6 +5,7 @@
 #include "engine/jobs/MainThread.h"
 #include "engine/scene/RegisterComponent.h"
 #include "framework/scene/ComponentExtension.h"
+#include "menus/common/rewards/RewardView.h"
 #include "model/Constants.h"
 #include "model/GameData.h"
 #include "model/economy/LogicAPI.h"
@@ -74,8 +75,8 @@ void WinPopup::GrantGifts(const std::vector<RewardInfo>& rewards) {
             const UnitData* hero = units.GetUnit(false, reward.Id());
             if (hero && !hero->Unlocked()) units.RemainShowClaimHero(reward.Id());
         } else if (!IsInWallet(reward)) {
-            auto* cell = ComponentExtension::Obtain(rewardViewsPool, rewardViewsGrid);
-            cell->SetSprite(LogicAPI::ClaimReward(reward).GetIcon());
+            RewardView* cell = ComponentExtension::Obtain(rewardViewsPool, rewardViewsGrid);
+            cell->Init(LogicAPI::ClaimReward(reward));
             cell->GetObject()->SetActive(true);
         }
     }

@@ -4,7 +4,7 @@
 #include "battle/popups/ResultPopup.h"
 #include "engine/ui/graphics/Image.h"
 
-#include "framework/ui/messages/ImageWithText.h"
+class RewardView;
 
 // The battle is won. Bonus tokens (brains) turn into gold before the player's eyes, and a video triples gold
 // and gems; after the very first mission that takes no video.
@@ -12,8 +12,7 @@ class WinPopup : public ResultPopup {
 public:
     FIELDS_WITH_BASE(WinPopup, ResultPopup, rewardViewsPool, rewardViewsGrid, txtGemRW, imgGem, txtBrainRW,
                      btnVideo, objTextFree, imgAds, efectStar2, efectStar3, fxModelGold, fxModelBrain)
-    std::vector<engine::Ref<Utilities::Components::ImageWithText>>
-        rewardViewsPool;  // cells for what is no currency
+    std::vector<engine::Ref<RewardView>> rewardViewsPool;  // cells for what is no currency
     engine::Ref<engine::Object> rewardViewsGrid;
     engine::Ref<engine::Text> txtGemRW, txtBrainRW;
     engine::Ref<engine::Object> imgGem;
