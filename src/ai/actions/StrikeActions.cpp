@@ -196,8 +196,10 @@ void ActionActiveSkill::EndAction() {
     LetGo();
     unit.otherHelp->triggerSkillInto = false;
     // A skill that stood in for the unit's death must not leave it fighting on without health.
-    if (unit.isHpZero && !unit.IsDead() && !Triggers().activeSkillTuTat && !Triggers().hsTrigger)
+    if (unit.isHpZero && !unit.IsDead() && !Triggers().activeSkillTuTat && !Triggers().hsTrigger) {
         Triggers().dieTrigger = true;
+        unit.controlPlanAIData.SetCuongCheEndKH(unit);
+    }
 }
 
 void ActionCharge::Start() { ShowCharge(unit); }

@@ -1,0 +1,128 @@
+#include <cmath>
+#include <map>
+
+#include "ai/AiBattle.h"
+#include "ai/DrawnMap.h"
+#include "engine/base/Random.h"
+
+namespace {
+
+// How the shared plan sets look from outside.
+class Conduct : public AiBattle {
+protected:
+    struct Habits {
+        engine::Vec2 place;
+        int actionState = 0, target = -1, formerTarget = -1;
+        bool facingRight = false;
+        int stepsOnTheSpot = 0, longestOnTheSpot = 0, stepsWithoutPlan = 0, longestWithoutPlan = 0;
+        int turns = 0, starts = 0, returns = 0;  // of its face; of a run; to the target that it had before
+    };
+
+    void Watch(float seconds) {
+        for (float time = 0; time < seconds; time += BattleClock::kStepSeconds) {
+            battle.Step();
+            for (BaseUnit* unit : battle.Units())
+                if (unit->brainUnit->timeScale > 0 && unit->baseUnitData.myRace != T::TAG_INDEX_SOUL)
+                    Note(*unit);
+        }
+        for (const auto& [key, unit] : habits) {
+            EXPECT_LE(unit.longestOnTheSpot, 8) << "unit " << key << " ran on the spot";
+            EXPECT_LE(unit.longestWithoutPlan, 3) << "unit " << key << " had no plan";
+        }
+    }
+
+    void Note(const BaseUnit& unit) {
+        const BaseUnitData& now = unit.baseUnitData;
+        Habits& h = habits[unit.Key()];
+        const bool runs = now.actionState == T::UNIT_STATE_RUN;
+        h.stepsOnTheSpot =
+            runs && (engine::Vec2(now.position) - h.place).Length() < 0.002f ? h.stepsOnTheSpot + 1 : 0;
+        h.stepsWithoutPlan = PlanOf(unit) == T::KEHOACH_NONE ? h.stepsWithoutPlan + 1 : 0;
+        h.longestOnTheSpot = std::max(h.longestOnTheSpot, h.stepsOnTheSpot);
+        h.longestWithoutPlan = std::max(h.longestWithoutPlan, h.stepsWithoutPlan);
+        h.turns += now.facingRight != h.facingRight;
+        h.starts += runs && h.actionState != T::UNIT_STATE_RUN;
+        if (now.keyDicMainTarget != h.target) {
+            h.returns += now.keyDicMainTarget > 0 && now.keyDicMainTarget == h.formerTarget;
+            h.formerTarget = std::exchange(h.target, now.keyDicMainTarget);
+        }
+        h.place = now.position;
+        h.actionState = now.actionState;
+        h.facingRight = now.facingRight;
+    }
+
+    // From x -3.5 to 3.5.
+    void LayGround(std::vector<std::string> rows) {
+        for (std::string& row : rows) row = std::string(20, '.') + row + std::string(20, '.');
+        const PathfindingInBgData map = DrawnMap(rows, {-13.25f, -3.25f});
+        battle.Game().LoadInfoPath(&map);
+    }
+    static engine::Vec2 Somewhere(float fromX, float toX) {
+        return {engine::Random::Range(fromX, toX), engine::Random::Range(-3.3f, -1.3f)};
+    }
+
+    std::map<int, Habits> habits;
+};
+
+}  // namespace
+
+TEST_F(Conduct, TwoWhoRunAtEachOtherMeetWhateverTheirLanes) {
+    for (float y : {-3.3f, -2.2f, -1.3f}) {
+        BaseUnit& guard = Hero(kGuard, {-2, -1.3f});
+        BaseUnit& devil = Devil(kDevil, {2.3f, y});
+        Watch(5);
+        EXPECT_LT(guard.baseUnitData.position.x, devil.baseUnitData.position.x) << y;
+        EXPECT_TRUE(guard.unitHpData.Share() < 1 && devil.unitHpData.Share() < 1) << y;
+        for (BaseUnit* unit : {&guard, &devil}) unit->DieBienMatLuon();
+    }
+}
+
+TEST_F(Conduct, AnArmyFormsRanksAndKeepsCalm) {
+    for (int i = 0; i < 6; ++i) {
+        Hero(kGuard, Somewhere(-5, -3));
+        Hero(kGunner, Somewhere(-7, -6));
+        Devil(kDevil, Somewhere(3, 5));
+        Devil(kDevil, Somewhere(4, 6));
+    }
+    Watch(7);
+    habits.clear();
+    Watch(8);
+
+    std::vector<float> shooters;
+    for (BaseUnit* gunner : battle.Units(BattleRun::kHeroes, kGunner))
+        shooters.push_back(gunner->baseUnitData.position.x);
+    for (BaseUnit* guard : battle.Units(BattleRun::kHeroes, kGuard))
+        EXPECT_GT(guard->baseUnitData.position.x, std::ranges::max(shooters) + 2);
+    EXPECT_GT(std::ranges::max(shooters) - std::ranges::min(shooters), 0.3f);
+    for (const auto& [key, unit] : habits) {
+        EXPECT_LE(unit.turns, 3) << key;
+        EXPECT_LE(unit.starts, 8) << key;
+        EXPECT_LE(unit.returns, 2) << key;
+    }
+}
+
+TEST_F(Conduct, WalkersGoRoundWallsAndWaterAndFlyersCross) {
+    LayGround({"..##.....~~...", "..##.....~~...", "..##.....~~...", ".....##.......", ".....##..~~..."});
+    BaseUnit& guard = Hero(kGuard, {-4.5f, -1.5f});
+    guard.brainUnit->SetTimeScale(0);
+    BattleRun::Design(kDog).typeMove = T::TYPE_UNIT_MOVE_FLY;
+    BattleRun::Design(kDog).personalities = {T::TYPE_PERSONALITY_UNIT_NORMAL};
+    BaseUnit& flyer = Devil(kDog, {4, -1.5f});
+    std::vector<BaseUnit*> walkers;
+    for (float y : {-1.3f, -2.1f, -2.7f, -3.3f}) walkers.push_back(&Devil(kDevil, {4, y}));
+
+    auto groundOf = [&](const BaseUnit& unit) {
+        return battle.Game().GetTypeNodeFindingpath(unit.baseUnitData.position);
+    };
+    bool crossed = false, trespassed = false;
+    battle.stepped.Add([&] {
+        crossed |= groundOf(flyer) == T::NODE_FINDPATH_WATER;
+        trespassed |= groundOf(flyer) == T::NODE_FINDPATH_WALL;
+        for (const BaseUnit* walker : walkers) trespassed |= groundOf(*walker) != T::NODE_FINDPATH_GROUND;
+    });
+    Watch(14);
+    EXPECT_TRUE(crossed);
+    EXPECT_FALSE(trespassed);
+    walkers.push_back(&flyer);
+    for (const BaseUnit* unit : walkers) EXPECT_LT(unit->baseUnitData.position.x, -3) << unit->Key();
+}
