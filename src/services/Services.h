@@ -15,6 +15,8 @@ public:
 
     static Services& Instance();
     static bool Exists();
+    // A dialog of a local service lies above the game, and the back key is meant for it.
+    static bool IsShowingDialog() { return Exists() && !Instance().holder->Children().empty(); }
     template <class Service>
     static Service* Get() {
         return Instance().holder->GetComponent<Service>();

@@ -30,6 +30,7 @@ const std::map<std::string, void (*)(GameData&, int)> kFactsOfAPlayer{
                 int gold) { game.CurrenciesGroup()->AddGold(gold - game.CurrenciesGroup()->GetGold()); }},
     {"gems", [](GameData& game,
                 int gems) { game.CurrenciesGroup()->AddCash(gems - game.CurrenciesGroup()->GetCash()); }},
+    {"medals", [](GameData& game, int medals) { game.CurrenciesGroup()->SetMedal(medals); }},
     {"hero", [](GameData& game, int id) { game.UnitsGroup()->UnlockUnit(false, id); }},
     {"heroes",
      [](GameData& game, int count) {

@@ -116,9 +116,10 @@ TEST_F(Cloud, TwoPlayersMeetAndAProfileComesBackOnAFreshDevice) {
         EXPECT_EQ(StoredCount(CloudInfo::GetUniqueIdNotFacebook()), 1);
         game.LogIn(account, name);
         EXPECT_EQ(StoredCount(CloudInfo::GetUniqueIdNotFacebook()), -1);
-        EXPECT_EQ(game.screens.loading, 0);
+        EXPECT_FALSE(game.screens.loading);
+        game.screens.loading = true;  // for a battle
         game.Pass(11);
-        EXPECT_EQ(game.screens.loading, 0);  // the guard does not close what somebody else shows by then
+        EXPECT_TRUE(game.screens.loading);
     };
     {
         OnlineGame ann(device, server.Address());
@@ -161,9 +162,15 @@ TEST_F(Cloud, TheChoiceOfASaveOutlastsALostConnectionAndARestart) {
         game.UnlockFiveHeroes();
         game.Wallet().SetGold(5);
         game.Settle();
-        server.SetFault({Fault::kCutOff});
-        game.LogIn("ann", "Ann");
-        EXPECT_EQ(game.screens.loading, 0);
+        server.SetFault({Fault::kSilent});
+        DevSetting::Instance().profile.testUserId = "ann";
+        game.Cloud().LoginFacebook();
+        Services::Get<LocalSocialNetwork>()->Accept("Ann");
+        game.Pass(9);
+        EXPECT_TRUE(game.screens.loading);
+        game.Pass(2);
+        EXPECT_FALSE(game.screens.loading);
+        game.Pass(5);
         EXPECT_TRUE(server.Requests("DELETE").empty());
         server.SetFault({});
         game.Upload();

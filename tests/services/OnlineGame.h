@@ -22,15 +22,15 @@
 class NotingScreens : public CloudScreens {
 public:
     bool HasMainMenu() const override { return hasMainMenu; }
-    void ShowLoading() override { ++loading; }
-    void HideLoading() override { --loading; }
+    void ShowLoading() override { loading = true; }
+    void HideLoading() override { loading = false; }
     void ShowCloudOrLocal(const UserData& cloud) override { choices.push_back(cloud); }
     void ReloadHome() override { ++reloads; }
     void OnOpponentSearchFailed() override { ++failedSearches; }
     void OnLeaderboardFetched(bool success) override { failedBoards += !success; }
 
-    bool hasMainMenu = true;
-    int loading = 0, reloads = 0, failedSearches = 0, failedBoards = 0;
+    bool hasMainMenu = true, loading = false;
+    int reloads = 0, failedSearches = 0, failedBoards = 0;
     std::vector<UserData> choices;
 };
 

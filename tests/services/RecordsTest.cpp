@@ -74,16 +74,15 @@ std::string Mangled(engine::Json json, std::mt19937& chance) {
 
 }  // namespace
 
-// For a long run under the sanitizers: --gtest_repeat=300 --gtest_shuffle, which changes the seed each time.
+// The long run is for the sanitizers.
 TEST(ForeignRecords, NoneBreaksTheGame) {
     Device device;
     GameRun game(device);
-    std::mt19937 chance(GTEST_FLAG_GET(shuffle) ? unsigned(testing::UnitTest::GetInstance()->random_seed())
-                                                : 1);
+    std::mt19937 chance(1);
     const engine::Json profileJson = engine::WriteJson(Profile("Ann", 7));
     const engine::Json boardJson = engine::WriteJson(LeaderboardData{{{9, "A", "a", 1}, {3, "B", "b", 2}}});
     int profiles = 0, boards = 0;
-    for (int round = 0; round < 300; ++round) {
+    for (int round = 0; round < (std::getenv("LONG_RUN") ? 100'000 : 300); ++round) {
         if (auto profile = UserData::Parse(Mangled(profileJson, chance))) {
             ++profiles;
             game->LoadDataFromFirebaseOnServer(*profile);

@@ -63,7 +63,6 @@ void MainPanel::ShowPVPLocked() { PushPanelToTop(m_UIPVPLocked)->SetInfo(); }
 void MainPanel::ShowPVP() { PushPanelToTop(m_UIPVP)->SetInfo(); }
 void MainPanel::ShowRanking() { PushPanelToTop(m_UILeaderboard)->SetInfo(); }
 void MainPanel::ShowCloudOrLocal(const UserData& record) { PushPanelToTop(m_UICloudOrLocal)->Setup(record); }
-void MainPanel::SetLoginButton(bool loggedIn) { m_UIPVPLobby->SetLoginButton(loggedIn); }
 
 void MainPanel::OnPlayPVP() {
     Config::typeMenuInGameMode = Config::TYPE_MODE_DESTROY_BARRIER_PVP;

@@ -11,6 +11,7 @@
 #include "model/GameData.h"
 #include "model/heroes/UnitsGroup.h"
 #include "model/settings/GameConfigGroup.h"
+#include "services/Services.h"
 
 namespace CoreGameBase::UI {
 
@@ -59,7 +60,7 @@ void MainPanel::OnRewardClaimed(const RewardClaimedEvent& event) {
 // ---- going back
 
 void MainPanel::Update() {
-    if (!engine::Input::WasKeyPressed(engine::Key::Escape)) return;
+    if (!engine::Input::WasKeyPressed(engine::Key::Escape) || Services::IsShowingDialog()) return;
     // What the program itself says lies above all panels.
     if (SystemPanel* system = SystemPanel::Instance(); system && system->TopPanel())
         system->TopPanel()->Back();

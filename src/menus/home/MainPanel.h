@@ -119,7 +119,6 @@ public:
     void ShowPVP();
     void ShowRanking();
     void ShowCloudOrLocal(const UserData& record);
-    void SetLoginButton(bool loggedIn);
     void OnPlayPVP();
 
     // These grant nothing. The gifts fly in from the widget, if one is given.

@@ -48,7 +48,6 @@ void CloudInfo::FBLoginCallback(const std::string& error) {
     RFirebaseManager::LogEvent({"login_fb_success"});
     if (!Cloud().Initialized()) return;
     GetCloudUser();
-    screens->ShowLoading();
     mLoadingGuard = StartRoutine(CoHideLoadingIfTooLong());
 }
 
@@ -64,7 +63,10 @@ void CloudInfo::GetMyInfo() {
 }
 
 engine::Routine CloudInfo::CoHideLoadingIfTooLong() {
-    co_await engine::Seconds(10);
+    constexpr float kUnnoticed = 0.3f;  // for a quick answer the panel would only flash
+    co_await engine::Seconds(kUnnoticed);
+    screens->ShowLoading();
+    co_await engine::Seconds(10 - kUnnoticed);
     screens->HideLoading();
 }
 

@@ -1,5 +1,0 @@
-#include "menus/rivals/UICloudOrLocal.h"
-
-#include "engine/scene/RegisterComponent.h"
-
-REGISTER_COMPONENT(UICloudOrLocal)

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/ui/graphics/Text.h"
+#include "menus/common/GameBasePanel.h"
+#include "services/cloud/UserData.h"
+
+// After a login to an account that has a profile: which of the two games goes on? Only a choice closes it.
+class UICloudOrLocal : public GameBasePanel {
+public:
+    FIELDS_WITH_BASE(UICloudOrLocal, GameBasePanel, m_TextCurrentMedal, m_TextCurrentPower, m_TextServerMedal,
+                     m_TextServerPower, m_ButtonCurrent, m_ButtonServer)
+    engine::Ref<engine::Text> m_TextCurrentMedal, m_TextCurrentPower, m_TextServerMedal, m_TextServerPower;
+    engine::Ref<engine::Button> m_ButtonCurrent, m_ButtonServer;
+
+    void Init() override;
+    void Setup(const UserData& record);
+
+private:
+    void OnCurrent();
+    void OnServer();
+
+    std::optional<UserData> m_Info;  // until the first of the two buttons is pressed
+};
