@@ -48,7 +48,7 @@ TEST(Start, HomeSendsThePlayerToOneBattle) {
     int battles = 0;
     engine::Delegate<void(const BattleLoadEvent&)> count([&](const BattleLoadEvent&) { ++battles; });
     EventDispatcher::AddListener<BattleLoadEvent>(count);
-    probe.DoAll("scene Home\nwait 0.1\npress btnFight\nwait 0.5\npress btnFight\nwait 3");
+    probe.DoAll("scene Home\nwait 0.1\npress btnFight\nwait 0.5\npress btnPlay\npress btnPlay\nwait 3");
     EventDispatcher::RemoveListener<BattleLoadEvent>(count);
     EXPECT_EQ(World::ActiveScene()->name, "GamePlay");
     EXPECT_EQ(battles, 1);

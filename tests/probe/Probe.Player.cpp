@@ -25,7 +25,11 @@ void SetLevel(Upgradable& thing, int level) {
 }
 
 const std::map<std::string, void (*)(GameData&, int)> kFactsOfAPlayer{
-    {"wins", [](GameData& game, int wins) { game.MissionsGroup()->SetCurrentMission(wins + 1); }},
+    {"wins",
+     [](GameData& game, int wins) {
+         game.MissionsGroup()->SetCurrentMission(wins + 1);
+         game.MissionsGroup()->SetCountMissionWin(wins);
+     }},
     {"gold", [](GameData& game,
                 int gold) { game.CurrenciesGroup()->AddGold(gold - game.CurrenciesGroup()->GetGold()); }},
     {"gems", [](GameData& game,

@@ -51,6 +51,10 @@ void Painter::Prepare(const Sprite& sprite, float scale, std::initializer_list<L
     mBackend->Order(sprite, looks, scale);
 }
 
+void Painter::PrepareNow(const Sprite& sprite, float scale, Look look) {
+    mBackend->Find(sprite, look, scale);
+}
+
 void Painter::DrawShaded(const Sprite& sprite, const Affine& place, const Rect& area, const Color& color,
                          const CornerColors& shades) {
     SDL_Vertex* corner = color.a > 0 ? mBackend->AddPart(sprite, place, area, {}, Look::Normal) : nullptr;

@@ -160,6 +160,16 @@ void TextLayout::Draw(Painter& painter, const Affine& place, const Color& color,
     }
 }
 
+void TextLayout::Prepare(Painter& painter, float scale) const {
+    if (!mGlyphs) return;
+    for (const auto& glyph : mGlyphs->glyphs) {
+        if (glyph.isPicture)
+            painter.Prepare(*glyph.sprite, scale * glyph.size.y / glyph.sprite->size.y);
+        else  // A font's pen serves one thread only.
+            painter.PrepareNow(*glyph.sprite, scale, mGlyphs->outline > 0 ? Look::Outline : Look::Normal);
+    }
+}
+
 const TextLayout& TextCache::Get(const std::string& text, const TextStyle& style, Vec2 box) {
     if (text != mText || style != mStyle || box != mBox) {
         mLayout = TextLayout(text, style, box);

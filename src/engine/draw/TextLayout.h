@@ -43,6 +43,7 @@ public:
     // `shades` colour each letter from corner to corner.
     void Draw(Painter& painter, const Affine& place, const Color& color = {},
               const CornerColors& shades = {}) const;
+    void Prepare(Painter& painter, float scale) const;  // its letters, for a first Draw at that scale
 
 private:
     struct Glyphs;

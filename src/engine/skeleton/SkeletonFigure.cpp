@@ -110,16 +110,23 @@ void SkeletonFigure::DrawFigure(Painter& painter, const Color& color, Look look)
 void SkeletonFigure::PrepareFigure(Painter& painter, float pixelsPerUnit) const {
     if (!skeleton) return;
     for (size_t inSkin = 0; inSkin < skeleton->skins.size(); ++inSkin)
-        for (size_t index = 0; index < skeleton->art.parts.size(); ++index) {
-            const SkeletonArt::Part& part = skeleton->art.parts[index];
-            if (!part.skin.empty() && part.skin != skeleton->skins[inSkin]) continue;
-            const Sprite* sprite = skeleton->PartSprite(int(index), int(inSkin));
-            if (sprite && part.outlined && outline.a > 0)
-                painter.Prepare(*sprite, pixelsPerUnit * heightScale,
-                                {Look::Normal, Look::Outline, Look::White});
-            else if (sprite)
-                painter.Prepare(*sprite, pixelsPerUnit * heightScale);
-        }
+        PrepareSkin(painter, pixelsPerUnit, int(inSkin), true);
+}
+
+void SkeletonFigure::PrepareSkin(Painter& painter, float pixelsPerUnit, int inSkin, bool flashes) const {
+    float scale = pixelsPerUnit * heightScale;
+    for (size_t index = 0; index < skeleton->art.parts.size(); ++index) {
+        const SkeletonArt::Part& part = skeleton->art.parts[index];
+        if (!part.skin.empty() && part.skin != skeleton->skins[size_t(inSkin)]) continue;
+        const Sprite* sprite = skeleton->PartSprite(int(index), inSkin);
+        if (!sprite) continue;
+        if (!part.outlined || outline.a <= 0)
+            painter.Prepare(*sprite, scale);
+        else if (flashes)
+            painter.Prepare(*sprite, scale, {Look::Normal, Look::Outline, Look::White});
+        else
+            painter.Prepare(*sprite, scale, {Look::Normal, Look::Outline});
+    }
 }
 
 }  // namespace engine

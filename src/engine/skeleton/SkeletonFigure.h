@@ -37,6 +37,7 @@ protected:
     virtual Object& FigureObject() const = 0;
     void DrawFigure(Painter& painter, const Color& color, Look look);
     void PrepareFigure(Painter& painter, float pixelsPerUnit) const;
+    void PrepareSkin(Painter& painter, float pixelsPerUnit, int inSkin, bool flashes) const;
     Rect FigureBounds() const;
     void AdvanceFrame();
     void ForgetPlace() { mHasPlace = false; }

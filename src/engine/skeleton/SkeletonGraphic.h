@@ -18,6 +18,9 @@ public:
     void OnEnable() override { ForgetPlace(); }
     void Update() override { AdvanceFrame(); }
     void Draw(Painter& painter) override { DrawFigure(painter, color, look); }
+    void Prepare(Painter& painter, float pixelsPerUnit) override {
+        if (skeleton) PrepareSkin(painter, pixelsPerUnit, std::max(skeleton->FindSkin(skin), 0), false);
+    }
 
 private:
     Object& FigureObject() const override { return *GetObject(); }

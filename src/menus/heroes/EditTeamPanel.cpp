@@ -18,6 +18,14 @@ using Widgets::SetShown;
 REGISTER_COMPONENT(EditTeamHeroSlotView)
 REGISTER_COMPONENT(EditTeamPanel)
 
+void EditTeamHeroSlotView::OnCreate() {
+    togViewDetail->changed.Add({this, &EditTeamHeroSlotView::OnTogViewDetail_Pressed});
+    auto sayWhy = [this] {
+        MainPanel::instance()->ShowLockReasonMessage(GetObject()->Rect(), {LockReasonType::NotUnlocked});
+    };
+    imgLock->click.Add({this, sayWhy});
+}
+
 void EditTeamHeroSlotView::Init(CharacterData* hero, engine::Delegate<void(CharacterData*)> onChosen) {
     characterData = hero;
     showInfoHero = std::move(onChosen);

@@ -17,14 +17,13 @@ public:
            frames)
     engine::Ref<engine::Image> imgHero, imgFrame;
     engine::Ref<engine::Text> txtName;
-    engine::Ref<engine::Object> imgCheck, imgNoti, imgLock;
+    engine::Ref<engine::Object> imgCheck, imgNoti;
+    engine::Ref<engine::Button> imgLock;  // lies over the cell, and says why it can't be chosen
     engine::Ref<engine::Toggle> togViewDetail;
     std::vector<engine::SpriteRef> frames;  // by rarity
 
     void Init(CharacterData* hero, engine::Delegate<void(CharacterData*)> onChosen);
-    void OnCreate() override {
-        togViewDetail->changed.Add({this, &EditTeamHeroSlotView::OnTogViewDetail_Pressed});
-    }
+    void OnCreate() override;
 
 private:
     void OnTogViewDetail_Pressed(bool on);

@@ -66,6 +66,8 @@ void UpgradeHeroPanel::ShowModels() {
     fxModel->Player().Clear(0);
     Widgets::ShowHero(*model, hero);
     model->GetRect()->anchoredPosition.x = hero.IsMaxLevel() ? -150 : 0;
+    float size = hero.IsMaxLevel() ? modelUpgrade->heightScale / model->heightScale : 1;  // two must fit
+    model->GetObject()->SetLocalScale({size, size});
     SetShown(modelUpgrade, false);
     if (!hero.IsMaxLevel()) return;
     int nextSkin = std::min((hero.Rank() + 1) / 2 + 1, kSkins);

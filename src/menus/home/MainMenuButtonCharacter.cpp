@@ -88,7 +88,7 @@ engine::Routine MainMenuButtonCharacter::UpdateThinking() {
 
 void MainMenuButtonCharacter::CheckThinking() {
     constexpr float kSeconds = 2;
-    std::string face = Widgets::MoodEmoji(typeMoodUnitUI);
+    std::string face = std::string("<size=150%>") + Widgets::MoodEmoji(typeMoodUnitUI) + "</size>";
     bool isWeak = typeMoodUnitUI == TypeManager::TYPE_MOOD_UI_UNIT_LOW_LV ||
                   typeMoodUnitUI == TypeManager::TYPE_MOOD_UI_UNIT_VERRY_LOW_LV;
     if (isWeak) face += "\n<size=80%><color=\"red\">(Up Lv)</color>";

@@ -37,7 +37,6 @@ void MainMenuPanel::Init() {
 void MainMenuPanel::OnStart() {
     GameData& game = *GameData::Instance();
     int wins = game.MissionsGroup()->CountMissionWin();
-    ShowInfoMap();
     BindButtons();
     SetShown(btnCollection, false);
     SetShown(btnWheel, LogicAPI::CanShowWheelPanel());
@@ -54,13 +53,6 @@ void MainMenuPanel::OnStart() {
     CheckShopButton();
     ++showCount;
     ShowCountWheel(1);
-}
-
-void MainMenuPanel::ShowInfoMap() {
-    if (listBGs.empty()) return;
-    auto area = size_t(GameData::Instance()->MissionsGroup()->GetCurrentMission().area - 1);
-    if (engine::Object* land = engine::Template::Get(listBGs[area % listBGs.size()]))
-        land->Copy(nullptr, "land");
 }
 
 void MainMenuPanel::BindButtons() {

@@ -1,5 +1,4 @@
 #pragma once
-#include <string>
 #include <vector>
 
 #include "framework/ui/controls/JustButton.h"
@@ -21,16 +20,15 @@ public:
     using Badge = engine::Ref<engine::Object>;
 
     FIELDS_WITH_BASE(MainMenuPanel, GameBasePanel, btnCharacters, speechUnitTalk, btnEditTeamLock,
-                     txtEditTeamLabel, listBGs, lockTutorial, btnSetting, btnShop, imgShopBuzz, goldView,
-                     cashView, btnCollection, btnPvp, imgCollectionBuzz, btnWheel, imgWheelBuzz, txtWheel,
-                     btnSafe, btnBoss, imgBossBuzz, imgSafeBuzz, btnEditTeam, imgEditTeamBuzz, btnFight,
-                     txtFight, handFight)
+                     txtEditTeamLabel, lockTutorial, btnSetting, btnShop, imgShopBuzz, goldView, cashView,
+                     btnCollection, btnPvp, imgCollectionBuzz, btnWheel, imgWheelBuzz, txtWheel, btnSafe,
+                     btnBoss, imgBossBuzz, imgSafeBuzz, btnEditTeam, imgEditTeamBuzz, btnFight, txtFight,
+                     handFight)
     std::vector<engine::Ref<MainMenuButtonCharacter>> btnCharacters;  // in team order
     engine::Ref<SpeechUnitUI> speechUnitTalk;
     // While a hero waits for a place in the team, this covers all but the team; a press gives up.
     engine::Ref<engine::Button> btnEditTeamLock;
     engine::Ref<engine::Object> txtEditTeamLabel;
-    std::vector<std::string> listBGs;  // the template of the land, for each area
     engine::Ref<engine::Object> lockTutorial, handFight;
     engine::Ref<CurrencyView> goldView, cashView;
     Button btnSetting, btnShop, btnCollection, btnPvp, btnWheel, btnSafe, btnBoss, btnEditTeam, btnFight;
@@ -54,7 +52,6 @@ public:
     void OnFeatureUnlocked(const FeatureUnlockedEvent& event);
 
 private:
-    void ShowInfoMap();
     void BindButtons();
     void Listen();
     void ShowTeam();

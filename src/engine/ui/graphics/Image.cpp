@@ -44,6 +44,13 @@ void Image::Draw(Painter& painter) {
     if (shown < 1) painter.PopClip();
 }
 
+void Image::Prepare(Painter& painter, float pixelsPerUnit) {
+    if (!sprite || !GetRect()) return;
+    Vec2 size = Area().Size();
+    float stretched = std::max(size.x / sprite->size.x, size.y / sprite->size.y);
+    painter.Prepare(*sprite, pixelsPerUnit * (sprite->borders.Any() ? 1 : stretched), {look});
+}
+
 // A fan from the centre: the upper middle, the corners that the hand has passed, and its tip.
 void Image::DrawRound(Painter& painter, const Affine& place, const Rect& area) const {
     std::vector<Painter::Vertex> vertices;

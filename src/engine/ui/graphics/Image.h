@@ -19,6 +19,7 @@ public:
     void SetNativeSize();
 
     void Draw(Painter& painter) override;
+    void Prepare(Painter& painter, float pixelsPerUnit) override;
 
 private:
     Rect Area() const;

@@ -23,6 +23,11 @@ void Text::Draw(Painter& painter) {
     Layout().Draw(painter, GetObject()->Place() * center, shown);
 }
 
+// With the digits, since most texts that change are numbers.
+void Text::Prepare(Painter& painter, float pixelsPerUnit) {
+    TextLayout(text + "0123456789", style, {}).Prepare(painter, pixelsPerUnit);
+}
+
 REGISTER_COMPONENT(Text)
 
 }  // namespace engine

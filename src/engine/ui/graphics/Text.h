@@ -16,6 +16,7 @@ public:
     // What the lines need; a wrapping text keeps the width of its rectangle.
     Vec2 PreferredSize() const override;
     void Draw(Painter& painter) override;
+    void Prepare(Painter& painter, float pixelsPerUnit) override;
 
 private:
     const TextLayout& Layout() const;

@@ -78,29 +78,39 @@ void SystemPanel::CompareClouDataToLocalData() {
         WaitUtil::Start(later);
         return;
     }
-    const auto& cloud = start->DownloadedData();
-    if (!cloud) return;
+    if (const auto& cloud = start->DownloadedData())
+        CompareWithLocalData(*cloud, start->LoggedUserId(), start->LoggedUserName());
+}
 
+void SystemPanel::CompareWithLocalData(const StorageGameData& cloud, const std::string& userId,
+                                       const std::string& userName) {
+    auto loadIt = [save = cloud.gameData, userId, userName] {
+        GameData::Instance()->ImportData(save);
+        GameData::Instance()->GameConfigGroup()->SetStorageAccount(userId, userName);
+        if (engine::World::ActiveScene()->name == "Home")
+            Utilities::Common::SceneLoader::LoadScene("Home", false, true);
+    };
     GameConfigGroup* settings = GameData::Instance()->GameConfigGroup();
-    if (start->LoggedUserId() == settings->StorageUserId()) {
+    if (userId == settings->StorageUserId()) {
         StorageGameData local = GameData::Instance()->BuildStorageData();
-        if (cloud->IsNewerThan(&local)) AskAboutCloudSave(kCloudDataIsNewer);
+        if (cloud.IsNewerThan(&local)) AskAboutCloudSave(kCloudDataIsNewer, loadIt);
     } else if (settings->StorageUserId().empty()) {
-        settings->SetStorageAccount(start->LoggedUserId(), start->LoggedUserName());
+        settings->SetStorageAccount(userId, userName);
     } else {
-        AskAboutCloudSave(cloud->comparisonData.missionId != 0 ? kCloudDataIsReady : kCloudChangeAccount);
+        AskAboutCloudSave(cloud.comparisonData.missionId != 0 ? kCloudDataIsReady : kCloudChangeAccount,
+                          loadIt);
     }
 }
 
-void SystemPanel::AskAboutCloudSave(const char* question) {
+void SystemPanel::AskAboutCloudSave(const char* question, engine::Delegate<void()> loadIt) {
     // A second question would remember the stopped time, and never let it go on.
     if (mPreScaleTime) return;
     mPreScaleTime = engine::Time::Scale();
     engine::Time::SetScale(0);
     auto goOn = [this] { engine::Time::SetScale(*std::exchange(mPreScaleTime, std::nullopt)); };
-    auto load = [this, goOn] {
+    auto load = [goOn, loadIt] {
         goOn();
-        LoadCloudSave();
+        loadIt();
     };
     ShowMessagePopup({.title = Localization::Get(Localization::NOTIFICATION),
                       .content = question,
@@ -110,13 +120,4 @@ void SystemPanel::AskAboutCloudSave(const char* question) {
                       .noActionLabel = Localization::Get(Localization::IGNORE),
                       .popupSize = {1000, 600},
                       .lockPopup = true});
-}
-
-void SystemPanel::LoadCloudSave() {
-    GameInitializer* start = GameInitializer::Instance();
-    GameData::Instance()->ImportData(start->DownloadedData()->gameData);
-    GameData::Instance()->GameConfigGroup()->SetStorageAccount(start->LoggedUserId(),
-                                                               start->LoggedUserName());
-    if (engine::World::ActiveScene()->name == "Home")
-        Utilities::Common::SceneLoader::LoadScene("Home", false, true);
 }

@@ -2,6 +2,8 @@
 #include "engine/base/Log.h"
 #include "menus/common/messages/MessagesPopup.h"
 
+struct StorageGameData;
+
 // What the program itself has to say, above all other panels and tutorials: a failure, the frame rate, and
 // the question whether to take the save that the cloud holds.
 class SystemPanel : public Utilities::Components::PanelController {
@@ -20,6 +22,9 @@ public:
                               engine::LogLevel type);
     // Stops the game's time until the player has answered.
     void CompareClouDataToLocalData();
+    // The same for a backup of that account, wherever it came from.
+    void CompareWithLocalData(const StorageGameData& cloud, const std::string& userId,
+                              const std::string& userName);
 
     void OnCreate() override;
     void OnStart() override;
@@ -28,8 +33,7 @@ public:
 private:
     void OnShowFPS();
     void OnDownloadedData() { CompareClouDataToLocalData(); }
-    void AskAboutCloudSave(const char* question);
-    void LoadCloudSave();
+    void AskAboutCloudSave(const char* question, engine::Delegate<void()> loadIt);
 
     engine::Ref<MessagesPopup> mMessagePopup;
     engine::Ref<engine::Object> mDisplayFPS;

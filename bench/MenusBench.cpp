@@ -1,0 +1,77 @@
+// The slowest frame of a panel's first opening, set against the ordinary frames of the same panel and of the
+// home screen. Each opening has a run of the game to itself, with a player who is far into it.
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+
+#include "engine/draw/Preload.h"
+#include "engine/draw/Screen.h"
+#include "engine/scene/World.h"
+#include "engine/ui/controls/Button.h"
+#include "probe/Probe.h"
+
+namespace {
+
+// Of so many frames, each with what is done before it, from the fastest to the slowest.
+std::vector<double> FrameMilliseconds(Probe& probe, int frames, const std::function<void()>& begin = {}) {
+    std::vector<double> times;
+    for (int i = 0; i < frames; ++i) {
+        auto start = std::chrono::steady_clock::now();
+        if (i == 0 && begin) begin();
+        probe.Wait(0);
+        probe.run.engine.Draw();
+        engine::Screen::GetPainter().PixelAt({0, 0});  // waits until all is drawn
+        times.push_back(
+            std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    }
+    std::ranges::sort(times);
+    return times;
+}
+
+// `button` is the path of a button of the home screen, or else a step of the probe.
+void FirstOpening(benchmark::State& state, const char* button) {
+    constexpr int kFrames = 31;
+    engine::Log::SetPrinted(false);
+    for (auto _ : state) {
+        Probe probe;
+        engine::Screen::Open();
+        probe.DoAll(
+            "player wins=40 taught heroes=17 level=18 rank=2 gold=9876543 gems=500 boxes=3\nscene Home");
+        int framesToPrepare = 0;
+        for (; framesToPrepare < 2 || !engine::Preload::IsDone(); ++framesToPrepare)
+            FrameMilliseconds(probe, 1);
+
+        double home = FrameMilliseconds(probe, kFrames)[kFrames / 2];
+        auto open = [&] {
+            if (engine::Object* widget = engine::World::FindObject(button))
+                widget->GetComponent<engine::Button>()->click();
+            else
+                probe.Do(button);
+        };
+        double slowest = FrameMilliseconds(probe, kFrames, open).back();
+        double ordinary = FrameMilliseconds(probe, kFrames)[kFrames / 2];
+        state.counters = {{"home_ms", home},
+                          {"open_ms", ordinary},
+                          {"slowest_ms", slowest},
+                          {"ratio", slowest / ordinary},
+                          {"frames_to_prepare", framesToPrepare}};
+    }
+}
+
+#define FIRST_OPENING(name, button) \
+    BENCHMARK_CAPTURE(FirstOpening, name, button)->Iterations(1)->Unit(benchmark::kSecond)
+FIRST_OPENING(mission, "MainMenuPanel/btnFight");
+FIRST_OPENING(boss, "MainMenuPanel/btnBoss");
+FIRST_OPENING(hero, "MainMenuPanel/hero3/tap");
+FIRST_OPENING(team, "MainMenuPanel/btnEditTeam");
+FIRST_OPENING(cook, "MainMenuPanel/cook/tap");
+FIRST_OPENING(truck, "MainMenuPanel/truck/tap");
+FIRST_OPENING(gift, "claim 1 1 5000");
+FIRST_OPENING(shop, "MainMenuPanel/btnShop");
+FIRST_OPENING(wheel, "MainMenuPanel/btnWheel");
+FIRST_OPENING(safes, "MainMenuPanel/btnSafe");
+FIRST_OPENING(settings, "MainMenuPanel/btnSetting");
+FIRST_OPENING(arena, "MainMenuPanel/btnPvp");
+
+}  // namespace

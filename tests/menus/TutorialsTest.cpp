@@ -1,0 +1,99 @@
+#include "menus/HomeTest.h"
+#include "menus/start/LoadingPanel.h"
+#include "menus/tutorials/TutorialsManager.h"
+#include "model/GameEvents.h"
+#include "model/missions/MissionsGroup.h"
+#include "model/settings/TutorialsGroup.h"
+
+class Lessons : public HomeTest {
+protected:
+    bool Masked() { return Shows("Tutorials/mask"); }
+    bool PointsAt(const char* widget) {
+        auto place = [](const char* name) {
+            return engine::World::FindObject(name)->Rect()->WorldBounds().Center();
+        };
+        return Masked() && (place("Tutorials/hole") - place(widget)).Length() < 0.05f;
+    }
+    void PressHole() {
+        EXPECT_TRUE(Masked());
+        Press("Tutorials/hole");
+    }
+    static bool Learned(int tutorial) { return TutorialsManager::IsCompleted(tutorial); }
+};
+
+TEST_F(Lessons, UpgradingIsLearnedThroughTheHoleWhateverTheBackKeyDoes) {
+    ComeHome("wins=1 gold=520");
+    Press("btnFight");
+    EXPECT_EQ(Top(), "MainMenuPanel");
+    Back();
+    EXPECT_FALSE(Masked());  // the question whether to quit can be answered
+    Press("btnStay");
+    EXPECT_TRUE(PointsAt("hero1/tap"));
+    PressHole();
+    for (int press = 0; press < 2; ++press) {
+        Back();
+        EXPECT_TRUE(PointsAt("UpgradeHeroPanel/btnUpgrade"));
+        PressHole();
+    }
+    EXPECT_EQ(Hero(1).Level(), 3);
+    EXPECT_FALSE(Masked());
+    Back();
+    EXPECT_TRUE(PointsAt("btnFight"));
+    PressHole();
+    EXPECT_TRUE(Learned(TutorialsGroup::UPGRADE_UNIT));
+    EXPECT_EQ(Top(), "MissionDetailPanel");
+    EXPECT_FALSE(Masked());
+    EXPECT_EQ(Reported("first_upgrade"), 0);
+}
+
+TEST_F(Lessons, UpgradingEndsWithoutGoldAndIsLeftOutForAStrongHero) {
+    ComeHome("wins=1");
+    for (int press = 0; press < 3; ++press) PressHole();
+    Press("UpgradeHeroPanel/btnBack");
+    EXPECT_TRUE(PointsAt("btnFight"));
+    ComeHome("level=4");
+    EXPECT_TRUE(PointsAt("btnFight"));
+}
+
+TEST_F(Lessons, TheBoxFollowsTheRescueAndLeavesNoMaskBehind) {
+    ComeHome("wins=3 taught untaught=4 untaught=7 rescue=2");
+    EXPECT_TRUE(PointsAt("btnRescue"));
+    PressHole();
+    EXPECT_TRUE(Learned(TutorialsGroup::CLAIM_UNIT));
+    probe.Wait(1);
+    Main().PopTillOneLeft();
+    probe.Wait(0.5f);
+
+    Press("btnFight");
+    Back();
+    EXPECT_TRUE(PointsAt("btnGet"));
+    PressHole();
+    probe.Wait(2.5f);
+    EXPECT_FALSE(Masked());  // over the gift
+    Back();
+    Back();
+    EXPECT_TRUE(PointsAt("MissionDetailPanel/btnPlay"));
+    PressHole();
+    EXPECT_TRUE(Main().LoadingPanel()->IsLoading());
+    EXPECT_FALSE(Masked());
+    EXPECT_FALSE(Learned(TutorialsGroup::PRE_UNIT));  // that is the battle's to say
+}
+
+TEST_F(Lessons, OneWaitsForTheOtherAndCanBeSkipped) {
+    ComeHome("wins=2 level=4");
+    for (int twice = 0; twice < 2; ++twice)
+        Utilities::Common::EventDispatcher::Raise(TutorialTriggeredEvent(TutorialsGroup::WHEEL));
+    probe.Wait(0.5f);
+    EXPECT_TRUE(PointsAt("btnFight"));
+    TutorialsManager::Instance()->SkipFixedTutotiral();
+    probe.Wait(0.5f);
+    EXPECT_FALSE(Learned(TutorialsGroup::UPGRADE_UNIT));
+    EXPECT_TRUE(PointsAt("btnWheel"));
+    PressHole();
+    Back();
+    PressHole();
+    EXPECT_TRUE(Learned(TutorialsGroup::WHEEL));
+    TutorialsManager::Instance()->TriggerTutorial(TutorialsGroup::WHEEL);
+    EXPECT_FALSE(TutorialsManager::Instance()->IsShowingFixedTut());
+    EXPECT_FALSE(Masked());
+}
