@@ -1,9 +1,13 @@
 #include <cmath>
 #include <map>
+#include <set>
 
 #include "ai/AiBattle.h"
 #include "ai/DrawnMap.h"
+#include "battle/player/BattleRecord.h"
 #include "engine/base/Random.h"
+#include "engine/jobs/Jobs.h"
+#include "units/skills/ControlSkillUnit.h"
 
 namespace {
 
@@ -125,4 +129,68 @@ TEST_F(Conduct, WalkersGoRoundWallsAndWaterAndFlyersCross) {
     EXPECT_FALSE(trespassed);
     walkers.push_back(&flyer);
     for (const BaseUnit* unit : walkers) EXPECT_LT(unit->baseUnitData.position.x, -3) << unit->Key();
+}
+
+TEST_F(Conduct, AHeroAtTheBarrierTurnsOnItsDefender) {
+    BaseUnit& barrier = Devil(Config::ID_CB_BASE_ZOMBIE, {7.36f, 0.55f});
+    BaseUnit& guard = Hero(kGuard, {4, -2});
+    Watch(4);
+    ASSERT_EQ(TargetOf(guard), barrier.Key());
+    BaseUnit& devil = Devil(kDevil, {9, -2.2f});
+    Watch(6);
+    EXPECT_EQ(TargetOf(guard), devil.Key());
+    EXPECT_LT(devil.unitHpData.Share(), 1);
+}
+
+TEST_F(Conduct, SkillsStaminaAndStunsLeaveNoGap) {
+    GiveSkills(kDevil, R"([
+        {"id": 1, "typeSkill": "TIME_ACTIVE", "idSkill": "FIRST_ATTACK", "indexSkill": 2, "countDown": -1, "firstCountDown": 0.5},
+        {"id": 2, "typeSkill": "TIME_ACTIVE", "idSkill": "SUMMON_NEAR", "indexSkill": 1, "countDown": -1, "firstCountDown": 2,
+         "value": 2, "idUnit": [7], "typeGroup": -1, "typeSkillSummonUnit": "NEW", "typeAppearSummon": "JUMP"},
+        {"id": 3, "typeSkill": "PASS_ATTACK", "idSkill": "ATTACK_SKILL_TU_TAT", "indexSkill": 1, "idAttack": 1, "countDown": 4,
+         "firstCountDown": 3}])");
+    BattleRun::Design(kDevil).infoStaminaUnitData = Written<InfoStaminaUnitData>(R"({"minMaxStamina": 2, "maxMaxStamina": 2,
+        "minTimeRegen1Stamina": 0.5, "maxTimeRegen1Stamina": 0.5, "minStaminaUseAttack": 1, "maxStaminaUseAttack": 1})");
+    BaseUnit& guard = Hero(kGuard, {-3, -3});
+    BaseUnit& devil = Devil(kDevil, {4, -1.5f});
+    CoreMainGameHelper& ai = *battle.Game().coreMainGameHelper;
+    *ai.PlansOf(kDevil) = *ai.PlansOf(27);  // which has the opening charge
+    PlansOf(devil).Setup();
+
+    std::set<int> plans;
+    battle.stepped.Add([&] { plans.insert(PlanOf(devil)); });
+    Watch(14);
+    guard.CheckAddEffectBeAttack(T::ATTACK_RACE_STUN, 1, 0);
+    battle.Hit(guard, 1, T::ATTACK_RACE_STUN);
+    Watch(4);
+    for (int kind : {T::KEHOACH_ACTIVE_SKILL_ATTACK, T::KEHOACH_ACTIVE_SKILL_TU_TAT, T::KEHOACH_TIRED, T::KEHOACH_ATTACK})
+        EXPECT_TRUE(plans.contains(kind)) << kind;
+    AllSkillInfoSkillUnitData& skills = devil.controlSkillUnit->allSkillUnitData;
+    EXPECT_EQ(skills.At(0)->countUseSkill, 1);
+    EXPECT_GE(skills.At(2)->countUseSkill, 2);
+    ASSERT_EQ(battle.Units(BattleRun::kDevils, kDog).size(), 2u);
+    for (const BaseUnit* dog : battle.Units(BattleRun::kDevils, kDog)) EXPECT_TRUE(dog->baseUnitData.isShowInBattle);
+    EXPECT_NE(PlanOf(guard), T::KEHOACH_BE_STUN);
+}
+
+// In the first step all 400 look for a target at once, which is shared among the threads.
+TEST_F(Conduct, OneThreadOrEightFightTheSameBattle) {
+    const int steps = std::getenv("LONG_RUN") ? 1000 : 20;
+    auto fight = [&](int threads) {
+        engine::Jobs::SetThreads(threads);
+        EXPECT_TRUE(battle.Start({}));
+        for (int i = 0; i < 200; ++i) {
+            battle.Place(i % 2 ? kGuard : kGunner, BattleRun::kHeroes, Somewhere(-6, 0));
+            battle.Place(i % 2 ? kDevil : kDog, BattleRun::kDevils, Somewhere(0, 6));
+        }
+        BattleRecord record;
+        record.keepsSteps = true;
+        for (int step = 0; step < steps; ++step) {
+            battle.Step();
+            record.NoteStep();
+        }
+        engine::Jobs::SetThreads(0);
+        return record;
+    };
+    EXPECT_EQ(fight(1).FirstDifference(fight(8)), "");
 }

@@ -32,6 +32,7 @@ bool IsDropAt(engine::Vec2 place) {
 }
 
 bool IsReadyToAttack(const BaseUnit& unit) {
+    if (unit.infoUnit.isActiveReloadBullet) return false;  // Each press would begin the reload anew.
     int state = unit.baseUnitData.actionState;
     return state != TypeManager::UNIT_STATE_ACTIVE_SKILL && unit.infoUnit.timeWaitAttack <= 0 &&
            (state != TypeManager::UNIT_STATE_ATTACK || unit.infoUnit.isJustAtiveAttackInAnim);
