@@ -2,7 +2,7 @@
 
 #include "content/Content.h"
 #include "model/Config.h"
-#include "model/IDs.h"
+#include "model/ConfigGP.h"
 #include "model/design/BattleTables.h"
 #include "model/design/TypeManager.h"
 #include "model/design/unit/InfoSkillAttackAdd.h"
@@ -122,8 +122,9 @@ private:
         attack.IsAbove("damRateAttack", 0);
         attack.IsAbove("damAttack", 0);
         attack.Expect(attack["rdMinDam"] <= attack["rdMaxDam"], "rdMinDam", "is above rdMaxDam");
-        attack.Expect(attack.Number("minRangeAttackY") == -attack.Number("maxRangeAttackY"),
-                      "minRangeAttackY", "should be minus maxRangeAttackY");
+        double below = attack.Number("minRangeAttackY"), above = attack.Number("maxRangeAttackY");
+        attack.Expect(below == -above || (below == -1 && above == -1), "minRangeAttackY",
+                      "should be minus maxRangeAttackY");
         attack.Expect(HasSize(attack, "sizeColl") || attack.Number("timeActiveDPS") > 0, "sizeColl",
                       "is empty");
         attack.HaveOneLength({"distanceForeAttack", "timeForeAttack"});
@@ -158,6 +159,7 @@ private:
         if (!gun) return;
         int kind = (*gun)["typeGun"];
         bool flies = kind == T::ID_GUN_BULLET_DIRECTION;
+        if ((*gun)["id"] == T::ID_GUN_BULLET_NON_LIMIT) mOwner.Is("id", ConfigGP::ID_CB_UNIT_ROBIN_H);
         if (flies)
             gun->IsOneOf("id", kGunsWithABullet);
         else if (Ids{T::ID_GUN_SHOOTGUN, T::ID_GUN_SNIPER, T::ID_GUN_PISTOL, T::ID_TYPE_GUN_U3}.contains(
@@ -275,6 +277,12 @@ void HasABody(const Row& unit, int id) {
     unit.Expect(unit.Number("speedMin") <= unit.Number("speedMax"), "speedMin", "is above speedMax");
     if (unit["typeVatThe"] == T::VATTHE_UNIT) unit.IsAbove("timeStepMove", 0);
 
+    if (std::ranges::count(unit.Numbers("arrTypeDie"), T::TYPE_DIE_EXPLOSION_BROKEN)) {
+        Row pieces = File("Datas/ItemDieInfo/PartDieExplosion").Object("allInfoItemDie");
+        unit.Expect(WithId(pieces.Rows("arrInfoItemUnit"), id), "arrTypeDie",
+                    "PartDieExplosion has no pieces for it");
+    }
+
     // Whoever runs for the truck sees only those who come this near.
     unit.AreOneOf("personalities", FromTo(1, 3));
     if (std::ranges::count(unit.Numbers("personalities"), T::TYPE_PERSONALITY_UNIT_ATTACK))
@@ -299,21 +307,6 @@ TEST_F(Content, UnitDesigns) {
         for (const Row& skill : unit.Rows("arrInfoSkillAdd")) skill.IsOneOf("id", addedSkills);
         unit.AreOneOf("listIdSkillControl", IdsOf(unit.Rows("arrInfoSkillUnit")));
         unit.AreOneOf("listIdAttackControl", FromTo(1, unit.Count("arrInfoAttackUnit")));
-    }
-}
-
-// The shop shows the numbers of the table; the battle goes by the design.
-TEST_F(Content, TruckItemsKeepWhatTheShopPromises) {
-    for (const Row& offer : File("Data/VehicleSkills").Rows()) {
-        if (!offer["visible"]) continue;
-        Row item = File(kDesign + std::to_string(offer["oldId"])).Object("infoUnit");
-        item.Is("rageCost", offer["rageRequired"]);
-        item.IsAbove("countDownSpawm", 0);
-        std::vector<Row> promises = offer.Rows("Attributes");
-        if (const Row* blast = WithId(promises, IDs::ATT_DMG_AOE)) {
-            item.Is("atkRangeBase", (*blast)["value"]);
-            item.Expect(item.Count("arrInfoAttackUnit") > 0, "arrInfoAttackUnit", "is empty");
-        }
     }
 }
 

@@ -99,6 +99,7 @@ void BattleMainGame::SpawnBulletUnit(int idGun, int idBulletGun, engine::Vec2 sc
                                      const DamageIntoUnit& infoDamage, engine::Vec3 startBullet,
                                      engine::Vec2 directionHit, float /*angle*/, float speedBullet,
                                      int raceUnitFire, int layoutTarget) {
+    constexpr float kHeightOfChest = 0.55f;
     BulletController* bullet = BulletController::Take(idBulletGun);
     if (!bullet) return;
     bullet->GetObject()->SetLocalScale(scale);
@@ -109,7 +110,8 @@ void BattleMainGame::SpawnBulletUnit(int idGun, int idBulletGun, engine::Vec2 sc
                            .direction = directionHit,
                            .speed = speedBullet,
                            .layoutHit = unsigned(layoutTarget),
-                           .raceUnitFire = raceUnitFire});
+                           .raceUnitFire = raceUnitFire,
+                           .heightImg = kHeightOfChest});
 }
 
 void BattleMainGame::ClearBullet(int indexTag, bool isIgnore) {

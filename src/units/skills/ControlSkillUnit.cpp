@@ -96,7 +96,10 @@ bool ControlSkillUnit::CheckSKillActiveResulf(int typeSkill, int index, bool isM
         AnswerLink();
     else if (skill)
         answered = Answer(typeSkill, *skill);
-    if (skill && skill->indexAnimLink >= 0) SetCurrentSkill(*skill);
+    // A blow that is under way and goes on must not turn into the skill's.
+    bool isStriking = baseUnit->brainUnit->controlPlanAI->IsAttackOrSkillRunning() &&
+                      !baseUnit->controlPlanAIData.isCuongCheEndKH;
+    if (skill && skill->indexAnimLink >= 0 && !isStriking) SetCurrentSkill(*skill);
     return answered;
 }
 
@@ -240,13 +243,17 @@ bool ControlSkillUnit::AnswerTime(InfoSkillUnitData& skill) {
 void ControlSkillUnit::AnswerLink() {
     OtherHelpUnit& executor = *baseUnit->otherHelp;
     if (!executor.infoSkillIntoTrigger.baseUnit) return;
-    mCountEventSkill = 0;
-    executor.triggerSkillInto = true;
-    if (executor.infoSkillIntoTrigger.indexAnimLink < 0) {
+    // Busy with a skill of its own, the unit throws on the side.
+    bool isBusy = baseUnit->brainUnit->controlPlanAI->TypeActionNow() == TypeManager::ACTION_ACTIVE_SKILL;
+    bool wasLinked = std::exchange(executor.triggerSkillInto, true);
+    if (isBusy || executor.infoSkillIntoTrigger.indexAnimLink < 0) {
+        int ownEvents = std::exchange(mCountEventSkill, 0);
         ActiveSkillTrigger();
-        executor.triggerSkillInto = false;
+        mCountEventSkill = ownEvents;
+        executor.triggerSkillInto = wasLinked;
         return;
     }
+    mCountEventSkill = 0;
     Interrupt(Triggers().activeSkillTuTat);
     baseUnit->baseUnitData.SetRangeSkillCheck(-1, -1, -1, -1);  // from wherever it stands
 }
