@@ -59,12 +59,13 @@ DropItemDie* ControlPoolsGP::spawnDropItemDie(const InfoItemDieData& infoItemDie
 
 void ControlPoolsGP::spawnDropAllPartDie(const InfoItemDieData& infoItemDieData, Vec2 /*directionVang*/,
                                          Vec3 posStart, float xGround, float yGround, bool /*isRight*/) {
-    constexpr float kReach = 2.5f;
+    // The road is narrow, and the bounces nearly double the way: any further across, pieces lie in the sky.
+    constexpr Vec2 kReach{2.5f, 0.6f};
     for (const InfoDieItem& item : infoItemDieData.arrInfoItem) {
         DropItemDie* piece = Take(mTemplates->mDropItemDie, posStart);
         if (!piece) return;
         float peak = Random::Range(0.6f, 1.5f);
-        Vec2 end = Vec2{xGround, yGround} + Vec2(Scatter({-kReach, -kReach}, {peak, kReach}));
+        Vec2 end = Vec2{xGround, yGround} + Vec2(Scatter(-kReach, {peak, kReach.y}));
         float time = Random::Range(0.3f, 1.f);
         bool turnsRight = Random::Range(0, 2) == 1;
         piece->SetInfo(item.icon, item.hasShadow,

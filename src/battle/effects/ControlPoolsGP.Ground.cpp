@@ -54,7 +54,8 @@ void ControlPoolsGP::CreateSurface(int idSurface, Vec3 pos, bool isNow, int leve
 }
 
 void ControlPoolsGP::CreateAreaOil(Vec3 pos, bool isNow, int level, int id, float timeHideAdd) {
-    LayOrDrop(Take(mTemplates->mAreaOil, pos), isNow, {.id = id, .level = level, .timeHide = timeHideAdd});
+    LayOrDrop(Take(mTemplates->mAreaOil, AtDepth(pos, kDepthOfPuddles)), isNow,
+              {.id = id, .level = level, .timeHide = timeHideAdd});
 }
 
 void ControlPoolsGP::CreateAreaMedkit(Vec3 pos, bool isNow, int level, int id, float timeHideAdd) {

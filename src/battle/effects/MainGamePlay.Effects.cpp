@@ -47,6 +47,7 @@ constexpr EffectOfMove kEffectsOfMoves[] = {
     {kKnight, Skill(1), 0, &Fx::mEffectChemTim, {1, 0.5f}, -10},
     {kTree, Skill(2), 0, &Fx::mEffectU6_1, {0, 0.4f}},
     {kTree, Skill(1), 0, &Fx::mEffectU7_2, {-2, 5}, 45, {1.3f, 0.9f}},
+    {kTree, Skill(1), 0, &Fx::mEffectU6_1, {2.4f, 0.4f}},
     {kDog, Attack(1), 0, &Fx::mEffectU7_ATK_2, {1, 0}},
     {kDog, Skill(2), 0, &Fx::mEffectU7_2, {0, 0}},
     {kWaterWitch, Skill(3), 0, &Fx::mEffectU13_2, {0, 0}},

@@ -122,7 +122,7 @@ TEST_F(Pools, OrdinaryFlashesTakeTurns) {
 }
 
 TEST_F(Pools, AreasLieAtTheDepthOfTheirKind) {
-    const std::pair<int, float> depths[] = {{TypeManager::ID_AREA_SURFACE_OIL, 498},
+    const std::pair<int, float> depths[] = {{TypeManager::ID_AREA_SURFACE_OIL, 798},
                                             {TypeManager::ID_AREA_SURFACE_WATER, 798},
                                             {TypeManager::ID_AREA_SURFACE_SMOKE, 497.95f},
                                             {TypeManager::ID_AREA_SURFACE_LIGHTING, -2}};

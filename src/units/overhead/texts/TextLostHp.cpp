@@ -3,6 +3,25 @@
 #include "engine/scene/RegisterComponent.h"
 #include "model/design/TypeManager.h"
 
+namespace {
+
+// Into a text that is there already, whose room a pooled number keeps.
+void WriteDigits(std::string& text, int hp, int tagUnit, bool crit, int raceAttack) {
+    const char* set = raceAttack == TypeManager::ATTACK_RACE_REGEN_HEAL ? "3"
+                      : tagUnit == TypeManager::TAG_INDEX_ALLY          ? "2"
+                      : crit                                            ? "1"
+                                                                        : "";
+    text.clear();
+    for (char digit : std::to_string(hp)) {
+        if (digit == '-')
+            text += digit;
+        else
+            text.append("<sprite index=").append(set).append({digit, '>'});
+    }
+}
+
+}  // namespace
+
 TextLostHp::TextLostHp() {
     timeMove = 0.35f;
     defauntScale = 0.2f;
@@ -18,7 +37,7 @@ void TextLostHp::SetInfo(int hp, int tagUnit, bool driftsRight, bool crit, int r
     mIsHeal = raceAttack == TypeManager::ATTACK_RACE_REGEN_HEAL;
     scaleOutAdd = crit && !mIsHeal ? scaleOutAddCrit : scaleOutAddNonCrit;
     if (isUseSpriteText) {
-        txt->text = GetTextUseSprite(hp, tagUnit, crit, raceAttack);
+        WriteDigits(txt->text, hp, tagUnit, crit, raceAttack);
     } else {
         txt->text = std::to_string(hp);
         txt->shades = mIsHeal ? gradientHeal : crit ? gradientCrit : gradientNonCrit;
@@ -27,17 +46,8 @@ void TextLostHp::SetInfo(int hp, int tagUnit, bool driftsRight, bool crit, int r
 }
 
 std::string TextLostHp::GetTextUseSprite(int hp, int tagUnit, bool crit, int raceAttack) {
-    const char* set = raceAttack == TypeManager::ATTACK_RACE_REGEN_HEAL ? "3"
-                      : tagUnit == TypeManager::TAG_INDEX_ALLY          ? "2"
-                      : crit                                            ? "1"
-                                                                        : "";
     std::string text;
-    for (char digit : std::to_string(hp)) {
-        if (digit == '-')
-            text += digit;
-        else
-            text.append("<sprite index=").append(set).append({digit, '>'});
-    }
+    WriteDigits(text, hp, tagUnit, crit, raceAttack);
     return text;
 }
 
