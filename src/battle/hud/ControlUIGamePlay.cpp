@@ -158,7 +158,8 @@ engine::Routine ControlUIGamePlay::HintAtControl() {
 }
 
 void ControlUIGamePlay::BtnSelectUnit_OnClick() {
-    engine::Vec3 below = mBtnSelectUnit->GetObject()->Position() - engine::Vec3{0, 1};
+    constexpr float kHintBelow = 1.7f;  // a notice stands above its place, and rises
+    engine::Vec3 below = mBtnSelectUnit->GetObject()->Position() - engine::Vec3{0, kHintBelow};
     MainGamePlay::Instance->controlPoolsGP->ActiveTextNoice(below, TextNoice::kHand, "Tap hero to control");
 }
 

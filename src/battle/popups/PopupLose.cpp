@@ -4,8 +4,6 @@
 #include "battle/loop/MainGamePlay.h"
 #include "battle/popups/PopupPause.h"
 #include "engine/scene/RegisterComponent.h"
-#include "model/GameData.h"
-#include "model/wallet/CurrenciesGroup.h"
 #include "services/cloud/CloudInfo.h"
 
 void PopupLose::OnCreate() { btnNoThank->click.Add({this, &PopupLose::ShowLoss}); }
@@ -24,8 +22,9 @@ void PopupLose::SetInfo(const std::vector<RewardInfo>& rwComp, ControlUIGamePlay
     if (!PopupPause::CanRetry()) btnMenu->GetObject()->Rect()->anchoredPosition.x = xModeBossMap;
 
     totalGold = Total(rwComp, IDs::CURRENCY_GOLD);
-    GameData::Instance()->CurrenciesGroup()->Add(IDs::CURRENCY_GOLD, totalGold);
-    PayMedals(Total(rwComp, IDs::CURRENCY_MEDAL));
+    int medals = Total(rwComp, IDs::CURRENCY_MEDAL);
+    Pay(totalGold, 0, medals);
+    ShowMedals(medals);
     ShowLoss();
     CloudInfo::Instance()->SaveUserDataToCloud();
 }

@@ -23,10 +23,15 @@ void ResultPopup::ShowBox(engine::Text& amount, const std::string& text, bool sh
     amount.GetObject()->Parent()->SetActive(shown);
 }
 
-void ResultPopup::PayMedals(int medals) {
-    if (medals > 0) GameData::Instance()->CurrenciesGroup()->AddMedal(medals);
-    ShowBox(*txtMedalRW, "x" + std::to_string(medals), medals > 0);
+void ResultPopup::Pay(int gold, int gems, int medals) {
+    CurrenciesGroup& wallet = *GameData::Instance()->CurrenciesGroup();
+    wallet.AddGold(gold);
+    if (gems > 0) wallet.AddCash(gems);
+    if (medals > 0) wallet.AddMedal(medals);
+    GameData::Instance()->SaveGame();
 }
+
+void ResultPopup::ShowMedals(int medals) { ShowBox(*txtMedalRW, "x" + std::to_string(medals), medals > 0); }
 
 void ResultPopup::CountGold(int from, int to, float seconds, float delay, std::function<void()> then) {
     tweenNow = engine::Tween::Start({

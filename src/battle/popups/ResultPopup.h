@@ -24,7 +24,9 @@ protected:
     static int Total(const std::vector<RewardInfo>& rewards, int currency);
     static void Play(engine::SkeletonGraphic& figure, const char* once, const char* loop);
     static void ShowBox(engine::Text& amount, const std::string& text, bool shown);
-    void PayMedals(int medals);
+    // Into the wallet, and onto the disk with the mission that the battle has just counted.
+    static void Pay(int gold, int gems, int medals);
+    void ShowMedals(int medals);
     void CountGold(int from, int to, float seconds, float delay = 0, std::function<void()> then = {});
     // Jumps to the end of the running count, and of those that follow from it.
     void FinishCounting();

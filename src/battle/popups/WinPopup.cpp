@@ -2,8 +2,10 @@
 
 #include "battle/hud/ControlUIGamePlay.h"
 #include "battle/loop/MainGamePlay.h"
+#include "engine/frames/FrameAnimator.h"
 #include "engine/jobs/MainThread.h"
 #include "engine/scene/RegisterComponent.h"
+#include "engine/ui/graphics/CanvasGroup.h"
 #include "framework/scene/ComponentExtension.h"
 #include "menus/common/rewards/RewardView.h"
 #include "model/Constants.h"
@@ -12,7 +14,6 @@
 #include "model/heroes/UnitsGroup.h"
 #include "model/missions/MissionsGroup.h"
 #include "model/settings/GameConfigGroup.h"
-#include "model/wallet/CurrenciesGroup.h"
 #include "services/ads/AdsController.h"
 #include "services/cloud/CloudInfo.h"
 
@@ -30,11 +31,6 @@ bool IsInWallet(const RewardInfo& reward) {
            reward.Id() <= IDs::CURRENCY_MEDAL;
 }
 
-void PayGoldAndGems(int gold, int gems) {
-    GameData::Instance()->CurrenciesGroup()->Add(IDs::CURRENCY_GOLD, gold);
-    GameData::Instance()->CurrenciesGroup()->Add(IDs::CURRENCY_CASH, gems);
-}
-
 }  // namespace
 
 void WinPopup::SetInfo(const std::vector<RewardInfo>& rwComp, int indexBonusCount, ControlUIGamePlay* hud) {
@@ -50,13 +46,26 @@ void WinPopup::SetInfo(const std::vector<RewardInfo>& rwComp, int indexBonusCoun
     totalGold = Total(rwComp, IDs::CURRENCY_GOLD);
     totalGem = Total(rwComp, IDs::CURRENCY_CASH);
     bool hasBonus = indexBonusCount > 0;
-    PayGoldAndGems(totalGold + (hasBonus ? LogicAPI::GoldBonus(indexBonusCount, totalGold) : 0), totalGem);
-    PayMedals(Total(rwComp, IDs::CURRENCY_MEDAL));
+    int medals = Total(rwComp, IDs::CURRENCY_MEDAL);
+    Pay(totalGold + (hasBonus ? LogicAPI::GoldBonus(indexBonusCount, totalGold) : 0), totalGem, medals);
     if (Config::typeMenuInGameMode == Config::TYPE_MODE_DESTROY_BARRIER_PVP)
         CloudInfo::Instance()->RemoveCurrentOpponent();
 
     ShowGems();
+    ShowMedals(medals);
     ShowBox(*txtBrainRW, std::to_string(indexBonusCount), hasBonus);
+    StartRoutine(Present(indexBonusCount));
+}
+
+engine::Routine WinPopup::Present(int indexBonusCount) {
+    // Unseen, it keeps the fingers off the HUD all the same.
+    auto& group = *GetComponent<engine::CanvasGroup>();
+    group.opacity = 0;
+    group.interactable = false;
+    co_await engine::RealSeconds(timeBeforeShow);
+    group.opacity = 1;
+    group.interactable = true;
+    GetComponent<engine::FrameAnimator>()->Play("open");
     Play(*fxModel, "Victory_start", "Victory_idle");
     Play(*fxModelGold, "Coins_fly", "Coins_idle");
     Play(*fxModelBrain, "Brain_fly", "Brain_idle");
@@ -156,7 +165,7 @@ void WinPopup::ReportVideo() {
 void WinPopup::ClaimReward() {
     if (std::exchange(mTripled, true)) return;
     FinishCounting();  // so that the bonus is tripled too, however early the player taps
-    PayGoldAndGems(2 * totalGold, 2 * totalGem);
+    Pay(2 * totalGold, 2 * totalGem, 0);
     Play(*fxModelGold, "Coins_fly", "Coins_idle");
     txtGemRW->text = "x" + std::to_string(3 * totalGem);
     CountGold(totalGold, 3 * totalGold, 1);

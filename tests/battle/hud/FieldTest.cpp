@@ -1,0 +1,132 @@
+#include "battle/camera/CameraShake.h"
+#include "battle/effects/ControlPoolsGP.h"
+#include "battle/field/GoldDrop.h"
+#include "battle/field/MapObjects.h"
+#include "battle/field/MayBayHelper.h"
+#include "battle/hud/HudRun.h"
+#include "battle/stage/ControlStageBase.h"
+#include "engine/scene/Template.h"
+
+namespace {
+
+int CountDrops(GoldDrop::Kind kind) {
+    return int(std::ranges::count_if(HudRun::Game().listGoldDrop, [kind](const GoldDrop* drop) {
+        return drop->typeItem == kind && drop->GetObject()->ActiveInHierarchy();
+    }));
+}
+
+}  // namespace
+
+TEST(Drops, GoldComesFirstAndEachKindWaitsAndRunsOut) {
+    HudRun battle(
+        {.stage = R"({"infoDropItem": {"rateDropGold": 100, "timeRespawnGold": 1, "maxIndexDropGold": 2,
+                                                "rateDropFood": 100, "timeRespawnFood": 1, "maxIndexDropFood": 1}})"});
+    for (int round = 0; round < 3; ++round) {
+        for (int i = 0; i < 3; ++i) battle.Game().controlStage->CheckDropItem({0, -2, 498});
+        EXPECT_EQ(CountDrops(GoldDrop::Kind::Gold), std::min(round + 1, 2));
+        EXPECT_EQ(CountDrops(GoldDrop::Kind::Food), 1);
+        battle.Pass(1.1f);
+    }
+    battle.Pass(6.5f);
+    EXPECT_EQ(CountDrops(GoldDrop::Kind::Food), 1);
+    battle.Pass(0.5f);
+    EXPECT_EQ(CountDrops(GoldDrop::Kind::Food), 0) << "after ten seconds";
+}
+
+TEST(Drops, ATapPaysOnceAndLeavesTheHeroBehindItAlone) {
+    HudRun battle(BattleSetup{});
+    int gold = battle.Gold();
+    for (int use = 1; use <= 2; ++use) {
+        battle.Game().controlPoolsGP->DropGold({3, -2, 498});
+        battle.TapField({3, -1.6f});
+        battle.TapField({3, -1.6f});
+        EXPECT_EQ(battle.Gold(), gold + 15 * use);
+        battle.Pass(1);
+        EXPECT_EQ(CountDrops(GoldDrop::Kind::Gold), 0);
+    }
+
+    BaseUnit& guard = battle.Place(HudRun::kGuard, HudRun::kHeroes, {0, -2});
+    battle.Step(2);
+    battle.SetEnergy(0);
+    battle.Game().controlPoolsGP->DropFood(guard.baseUnitData.position);
+    battle.TapUnit(guard);
+    EXPECT_GE(battle.Game().countEnergy, 15);
+    EXPECT_EQ(battle.Game().keyUnitControl, -1);
+}
+
+TEST(Drops, BonusTokensTakeThePlaceOfFoodAndCollectThemselves) {
+    HudRun battle({.stage = R"({"typeModeGame": 3, "infoDropItem": {"rateDropFood": 100}})"});
+    battle.Game().controlStage->CheckDropItem({0, -2, 498});
+    battle.Pass(2.9f);
+    EXPECT_EQ(battle.Game().indexBonusCount, 0);
+    EXPECT_TRUE(battle.Card(HudRun::kGuard).isCanSpawn);
+    battle.Pass(0.2f);
+    EXPECT_EQ(battle.Game().indexBonusCount, 1);
+    EXPECT_EQ(CountDrops(GoldDrop::Kind::Food), 0);
+}
+
+TEST(Scenery, AMapObjectAnswersOneTapAndThePlaneCrossesOnce) {
+    HudRun battle(BattleSetup{});
+    auto& stone =
+        *engine::Template::Get("hud/field/MapObject")->Copy(nullptr, "stone")->GetComponent<ObjBgMap>();
+    stone.SetInfo({.type = 1, .pos = {2, -2}}, stone.spriteR->sprite);
+    EXPECT_EQ(stone.GetObject()->Position().z, 498);
+    for (const char* state : {"tapped", "plain"}) {
+        battle.TapField({2, -2});
+        EXPECT_EQ(stone.animator->CurrentState(), state);
+        battle.Pass(0.5f);
+    }
+
+    engine::Ref plane = engine::Template::Get("hud/field/Plane")->Copy(nullptr, "plane");
+    plane->GetComponent<MayBayHelper>()->SetInfo();
+    battle.Pass(15);
+    EXPECT_NEAR(plane->Position().x, 7, 0.1f);
+    battle.Pass(5.2f);
+    EXPECT_FALSE(plane);
+}
+
+TEST(BattleCamera, FitsTheScreenAndSpringsBackFromADrag) {
+    struct Case {
+        const char* screen;
+        float size, farthest, rest;
+    };
+    HudRun battle(BattleSetup{});
+    const engine::Object& view = *battle.Game().parentCamera;
+    for (Case test : {Case{"1920x1080", 5.4f, 2.85f, 0.85f},
+                      {"2340x1080", 5.234f, 1.11f, 0},
+                      {"1440x1080", 7.2f, 2.85f, 0.85f}}) {
+        SCOPED_TRACE(test.screen);
+        battle.Do(std::string("size ") + test.screen);
+        EXPECT_NEAR(battle.Game().cameraShake->cam->size, test.size, 1e-3);
+        battle.TouchPixels(HudRun::Phase::Began, {1000, 600});
+        battle.TouchPixels(HudRun::Phase::Moved, {200, 600});
+        EXPECT_NEAR(view.Position().x, test.farthest, 1e-3);
+        EXPECT_FALSE(battle.Shows("Joystick/ring"));
+        battle.TouchPixels(HudRun::Phase::Ended, {200, 600});
+        battle.Pass(0.22f);
+        EXPECT_NEAR(view.Position().x, (test.farthest + test.rest) / 2, 0.1f);
+        battle.Pass(0.3f);
+        EXPECT_NEAR(view.Position().x, test.rest, 1e-3);
+    }
+}
+
+TEST(BattleCamera, AWeakerShakeYieldsAndAZoomTakesASecond) {
+    HudRun battle(BattleSetup{});
+    CameraShake& camera = *battle.Game().cameraShake;
+    camera.ShakeCameraNormal();
+    camera.ShakeCameraSmall();
+    EXPECT_FLOAT_EQ(camera.shakeAmount, 0.2f);
+    battle.Step();
+    EXPECT_GT(camera.GetObject()->LocalPosition().Length(), 0);
+    battle.Pass(0.5f);
+    EXPECT_EQ(camera.GetObject()->LocalPosition().Length(), 0);
+
+    camera.isSetScreenChuan = false;
+    camera.SetRangeCameraByRangeGun(3.6f);
+    float base = camera.cam->size;
+    camera.SetRangeCameraByRangeGun(7.2f);
+    battle.Pass(0.52f);
+    EXPECT_NEAR(camera.cam->size, 1.5f * base, 0.01f);
+    battle.Pass(0.6f);
+    EXPECT_FLOAT_EQ(camera.cam->size, 2 * base);
+}

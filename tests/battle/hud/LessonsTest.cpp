@@ -1,0 +1,60 @@
+#include "battle/hud/HudRun.h"
+#include "engine/TestFolder.h"
+#include "model/missions/MissionsGroup.h"
+
+// From the first start of the game, with nothing but taps on what the screen points at.
+TEST(Lessons, ANewcomerWinsTheFirstMissionAndKeepsTheReward) {
+    TestFolder device;
+    int gold = 0;
+    {
+        HudRun battle(device.path);
+        battle.Do("scene Start");
+        ASSERT_TRUE(battle.Until([&] { return battle.Shows("btnTalkOk"); }, 30));
+        EXPECT_FALSE(battle.Shows("btnPause") || battle.Shows("btnAuto"));
+        battle.Pass(1);
+        EXPECT_LT(battle.Game().timePlayBattle, 0.1);
+        battle.Press("btnTalkOk");
+
+        ASSERT_TRUE(battle.Until(
+            [&] {
+                if (battle.Shows("ArrowTut")) {
+                    EXPECT_TRUE(battle.Card(HudRun::kGuard).CheckCanSpawn());
+                    battle.Press("spawn_2");
+                }
+                return battle.Shows("Win");
+            },
+            240));
+        EXPECT_TRUE(battle.Reported({"level_completed", {{"level_comp", "level_1"}}}));
+        battle.Pass(3);
+        gold = battle.Gold();
+        EXPECT_EQ(battle.Read("goldBox/amount", "Text.text"), std::to_string(gold));
+        battle.Press("btnContinue");
+        EXPECT_TRUE(battle.Reaches("Home"));
+    }
+    HudRun restarted(device.path);
+    EXPECT_EQ(restarted.Gold(), gold);
+    EXPECT_EQ(GameData::Instance()->MissionsGroup()->CountMissionWin(), 1);
+}
+
+TEST(Lessons, TheBackKeyClosesTheTalk) {
+    HudRun battle({.stage = "101", .lessons = true});
+    EXPECT_EQ(battle.Game().countEnergy, 35);
+    battle.Do("key Escape");
+    EXPECT_TRUE(battle.Shows("ArrowTut"));
+    EXPECT_FALSE(battle.Shows("Pause"));
+    EXPECT_EQ(engine::Time::Scale(), 1);
+}
+
+TEST(Lessons, TheArrowPointsAtAutomaticPlayUntilItIsOn) {
+    HudRun battle({.stage = "102", .won = 1, .lessons = true});
+    battle.Pass(4.8f);
+    EXPECT_FALSE(battle.Shows("ArrowTut"));
+    battle.Pass(0.4f);
+    EXPECT_EQ(battle.Read("ArrowTut/label", "Text.text"), "Click Auto");
+    battle.Press("btnAuto");
+    EXPECT_FALSE(battle.Shows("ArrowTut"));
+
+    ASSERT_TRUE(battle.Enter());
+    battle.Pass(6);
+    EXPECT_FALSE(battle.Shows("ArrowTut"));
+}

@@ -1,0 +1,147 @@
+#include "battle/hud/HudRun.h"
+#include "battle/popups/PopupLose.h"
+#include "battle/popups/WinPopup.h"
+#include "model/gifts/ItemsGroup.h"
+#include "model/heroes/UnitsGroup.h"
+#include "model/settings/GameConfigGroup.h"
+#include "services/Services.h"
+#include "services/ads/LocalAdNetwork.h"
+
+namespace {
+
+// Until the popup can be pressed.
+void WinWith(HudRun& battle, const std::vector<RewardInfo>& rewards, int bonusTokens) {
+    battle.Hud().ShowPopupWin(3, {}, 0, rewards, bonusTokens, 0);
+    battle.Pass(battle.Hud().objPopupWin->timeBeforeShow + 0.3f);
+}
+
+const RewardInfo kGold{IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_GOLD, 100};
+const RewardInfo kGems{IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_CASH, 5};
+
+}  // namespace
+
+TEST(WinPopups, TheTripleRewardIsTheSameWheneverThePlayerTaps) {
+    HudRun battle;
+    for (float wait : {0.f, 1.f, 3.f}) {
+        battle.Start({.won = 1});
+        const CurrenciesGroup& wallet = *GameData::Instance()->CurrenciesGroup();
+        int gold = wallet.GetGold(), gems = wallet.GetCash();
+        WinWith(battle, {kGold, kGems}, 2);
+        EXPECT_EQ(wallet.GetGold(), gold + 200);
+        EXPECT_FALSE(battle.Shows("btnVideo/video")) << "after the first mission it is a gift";
+        battle.Pass(wait);
+        battle.Press("btnVideo");
+        battle.Pass(2);
+        EXPECT_EQ(wallet.GetGold(), gold + 600);
+        EXPECT_EQ(wallet.GetCash(), gems + 15);
+        EXPECT_EQ(battle.Read("goldBox/amount", "Text.text"), "600");
+        EXPECT_FALSE(battle.Shows("btnVideo"));
+    }
+}
+
+TEST(WinPopups, LaterItTakesAWholeVideo) {
+    HudRun battle({.won = 4});
+    LocalAdNetwork& adverts = *Services::Get<LocalAdNetwork>();
+    WinWith(battle, {kGold}, 0);
+    EXPECT_FALSE(battle.Shows("gemBox"));
+    int gold = battle.Gold();
+    for (bool watched : {false, true}) {
+        battle.Pass(3);
+        battle.Press("btnVideo");
+        battle.Step();
+        adverts.EndBreak(watched);
+        battle.Step(3);
+        EXPECT_EQ(battle.Gold(), gold + (watched ? 200 : 0));
+    }
+    EXPECT_TRUE(battle.Reported({"win_x3_rewarded", {{"placement", "4"}}}));
+}
+
+TEST(WinPopups, WithoutAVideoTheButtonSaysSo) {
+    HudRun battle;
+    Services::Get<LocalAdNetwork>()->failsToLoad = true;
+    battle.Start({.won = 4});
+    WinWith(battle, {kGold}, 0);
+    battle.Press("btnVideo");
+    EXPECT_EQ(battle.Read("message/text", "Text.text"), "Ads not available");
+    battle.Game().PauseGame();
+    battle.Pass(1.8f);
+    EXPECT_TRUE(battle.Shows("Hud/message"));
+    battle.Pass(0.3f);
+    EXPECT_FALSE(battle.Shows("Hud/message"));
+}
+
+TEST(WinPopups, GiftsAreGrantedAndAHeroWaitsAtHome) {
+    HudRun battle({.won = 4});
+    WinWith(battle,
+            {{IDs::REWARD_TYPE_POWER_UP, IDs::PW_SPEED, 2}, {IDs::REWARD_TYPE_UNLOCK_CHARACTER, 4, 1}}, 0);
+    EXPECT_EQ(GameData::Instance()->ItemsGroup()->GetPowerUpItem(IDs::PW_SPEED)->StockNumber(), 2);
+    EXPECT_TRUE(battle.Shows("prizes/gift"));
+    EXPECT_EQ(GameData::Instance()->UnitsGroup()->ClaimHeroId(), 4);
+    EXPECT_FALSE(GameData::Instance()->UnitsGroup()->GetUnit(false, 4)->Unlocked());
+}
+
+TEST(LosePopup, PaysOnceAndLeadsHome) {
+    HudRun battle({.won = 3});
+    int before = battle.Gold();
+    battle.Kill(*battle.Game().baseUnitA);
+    ASSERT_TRUE(battle.Until([&] { return battle.Shows("Lose"); }, 5));
+    int paid = battle.Gold() - before;
+    EXPECT_GT(paid, 0);
+    EXPECT_TRUE(battle.Reported({"level_failed", {{"level_fail", "level_4"}}}));
+
+    battle.Pass(2.5f);
+    battle.Do("key Escape");
+    EXPECT_FALSE(battle.Shows("btnNoThank") || battle.Shows("Pause"));
+    EXPECT_EQ(battle.Read("goldBox/amount", "Text.text"), std::to_string(paid));
+    battle.Hud().objPopupLose->btnNoThank->click();
+    EXPECT_EQ(battle.Gold(), before + paid);
+
+    battle.Press("btnContinue");
+    EXPECT_TRUE(battle.Reaches("Home"));
+    EXPECT_EQ(engine::Time::Scale(), 1);
+}
+
+TEST(PausePopup, StopsTheBattleAndTheBackKeyClosesOneThingAtATime) {
+    HudRun battle(BattleSetup{});
+    battle.Press("btnPause");
+    double time = battle.Game().timePlayBattle;
+    battle.Pass(0.5f);
+    battle.Press("music/switch");
+    EXPECT_FALSE(GameData::Instance()->GameConfigGroup()->EnableMusic());
+    EXPECT_EQ(battle.Read("music/switch/label", "Text.text"), "OFF");
+    battle.Press("btnHome");
+    battle.Do("key Escape");
+    EXPECT_FALSE(battle.Shows("confirm"));
+    EXPECT_EQ(battle.Game().timePlayBattle, time);
+    battle.Do("key Escape");
+    battle.Step();
+    EXPECT_GT(battle.Game().timePlayBattle, time);
+
+    battle.Press("btnHelp");
+    EXPECT_EQ(engine::Time::Scale(), 0);
+    battle.Do("key Escape");
+    EXPECT_FALSE(battle.Hud().IsPopupShown());
+    EXPECT_EQ(engine::Time::Scale(), 1);
+}
+
+TEST(PausePopup, RetriesAndGivesUpAfterAQuestion) {
+    HudRun battle({.stage = "102", .won = 1});
+    engine::Ref<MainGamePlay> first = &battle.Game();
+    battle.DoAll("wait 2.1\npress btnPause\nwait 0.3\npress btnRetry\npress btnOK\nwait 1");
+    EXPECT_FALSE(first);
+    EXPECT_TRUE(battle.Reported({"level_completed_2", {{"time_retry", int64_t(2)}}}));
+    ASSERT_TRUE(battle.Game().IsSetUp());
+    EXPECT_GT(battle.Game().timePlayBattle, 0);
+
+    battle.DoAll("press btnPause\nwait 0.3\npress btnHome\npress btnOK\nkey Escape");
+    EXPECT_TRUE(battle.Reaches("Home"));
+    EXPECT_EQ(engine::Time::Scale(), 1);
+}
+
+TEST(PausePopup, ABossBattleHasNoRetryAndIsLeftWithoutAQuestion) {
+    HudRun battle({.stage = "56001"});
+    battle.DoAll("press btnPause\nwait 0.3");
+    EXPECT_FALSE(battle.Shows("btnRetry"));
+    battle.Press("btnHome");
+    EXPECT_TRUE(battle.Reaches("Home"));
+}

@@ -1,0 +1,103 @@
+#include "battle/hud/HudRun.h"
+#include "battle/steering/JoystickBase.h"
+#include "battle/steering/UIControlUnit.h"
+
+namespace {
+
+class Steering : public testing::Test {
+protected:
+    using Phase = HudRun::Phase;
+
+    BaseUnit& Steer(int idUnit) {
+        BaseUnit& hero = battle.Place(idUnit, HudRun::kHeroes, {3, -2.3f});
+        battle.Step(2);
+        battle.TapUnit(hero);
+        EXPECT_EQ(battle.Game().keyUnitControl, hero.Key());
+        battle.Pass(0.3f);
+        return hero;
+    }
+    float WayInASecond(const BaseUnit& hero) {
+        float before = hero.baseUnitData.position.x;
+        battle.Pass(1);
+        return hero.baseUnitData.position.x - before;
+    }
+    void ExpectNobodySteered() {
+        EXPECT_EQ(battle.Game().keyUnitControl, -1);
+        EXPECT_TRUE(battle.Game().isCanSelectUnitControl);
+        EXPECT_TRUE(battle.Shows("bottomTray/cards/spawn_2"));
+        EXPECT_FALSE(battle.Shows("btnAttack"));
+        EXPECT_FALSE(battle.Game().trViewSelectUnit->ActiveInHierarchy());
+        EXPECT_FALSE(JoystickBase::OnSwipeDirection.HasListeners());
+    }
+
+    HudRun battle{BattleSetup{.team = {{1}, {2}}}};
+};
+
+}  // namespace
+
+TEST_F(Steering, AHeroFollowsTheStickUntilTheFingerLiftsAnywhere) {
+    BaseUnit& guard = Steer(HudRun::kGuard);
+    EXPECT_TRUE(battle.Shows("topTray/cards/spawn_2"));
+    EXPECT_EQ(WayInASecond(guard), 0);
+
+    for (Phase end : {Phase::Ended, Phase::Cancelled}) {
+        battle.Touch(Phase::Began, engine::Vec2{0, 1});
+        battle.Touch(Phase::Moved, engine::Vec2{-1, 1});
+        EXPECT_LT(WayInASecond(guard), -0.5f);
+        battle.Touch(end, "btnPause");
+        EXPECT_EQ(WayInASecond(guard), 0);
+    }
+
+    battle.Press("btnUnSelectUnit");
+    ExpectNobodySteered();
+    battle.Place(HudRun::kDevil, HudRun::kDevils, {7, -2.3f});
+    battle.Pass(0.5f);
+    EXPECT_GT(WayInASecond(guard), 0.5f);
+}
+
+TEST_F(Steering, AHeroStrikesOnlyAtTheButton) {
+    BaseUnit& guard = Steer(HudRun::kGuard);
+    BaseUnit& devil = battle.Place(HudRun::kDevil, HudRun::kDevils,
+                                   engine::Vec2{0.9f, 0} + guard.baseUnitData.position, R"({"hpAdd": 5000})");
+    battle.Pass(1.5f);
+    EXPECT_EQ(devil.unitHpData.hp, devil.unitHpData.maxHp);
+    battle.Press("btnAttack");
+    EXPECT_TRUE(battle.Until([&] { return devil.unitHpData.hp < devil.unitHpData.maxHp; }, 1));
+    const engine::Image& cover = *battle.Hud().uIControlUnit->btnAttack->imgCountDown;
+    EXPECT_TRUE(battle.Until([&] { return cover.amount > 0; }, 1));
+}
+
+TEST_F(Steering, SkillButtonsCoolDownOrTellTheRank) {
+    Steer(HudRun::kGunner);
+    battle.Press("btnSkill2");
+    EXPECT_TRUE(battle.Notices("Need Rank 2"));
+    EXPECT_FALSE(battle.Shows("btnSkill3"));
+
+    const BtnSkillControlUnitUI& button = *battle.Hud().uIControlUnit->listBtnSkillControlUnitUI[0];
+    ASSERT_TRUE(battle.Until([&] { return !button.isActiveCd; }, 30));
+    battle.Press("btnSkill1");
+    EXPECT_TRUE(battle.Until([&] { return button.isActiveCd; }, 1));
+    EXPECT_GT(button.imgCountDown->amount, 0.8f);
+}
+
+TEST_F(Steering, ADesignWithoutAttacksOrWithUnknownSkillsDoesNoHarm) {
+    BaseUnit& guard = battle.Place(HudRun::kGuard, HudRun::kHeroes, {-2, -2.3f});
+    battle.Step(2);
+    guard.infoUnit.basedata.listIdAttackControl = {};
+    guard.infoUnit.basedata.listIdSkillControl = {77};
+    battle.TapUnit(guard);
+    battle.Press("btnAttack");
+    battle.Step();
+    EXPECT_TRUE(battle.Shows("btnAttack"));
+    EXPECT_FALSE(battle.Shows("btnSkill1"));
+}
+
+TEST_F(Steering, ControlComesBackHoweverTheHeroLeaves) {
+    battle.Kill(Steer(HudRun::kGuard));
+    battle.Pass(0.2f);
+    ExpectNobodySteered();
+
+    Steer(HudRun::kGunner).DieBienMatLuon();
+    battle.Pass(0.2f);
+    ExpectNobodySteered();
+}
