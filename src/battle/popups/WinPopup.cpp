@@ -5,7 +5,6 @@
 #include "engine/frames/FrameAnimator.h"
 #include "engine/jobs/MainThread.h"
 #include "engine/scene/RegisterComponent.h"
-#include "engine/ui/graphics/CanvasGroup.h"
 #include "framework/scene/ComponentExtension.h"
 #include "menus/common/rewards/RewardView.h"
 #include "model/Constants.h"
@@ -58,13 +57,10 @@ void WinPopup::SetInfo(const std::vector<RewardInfo>& rwComp, int indexBonusCoun
 }
 
 engine::Routine WinPopup::Present(int indexBonusCount) {
-    // Unseen, it keeps the fingers off the HUD all the same.
-    auto& group = *GetComponent<engine::CanvasGroup>();
-    group.opacity = 0;
-    group.interactable = false;
+    // Meanwhile its own unseen area keeps the fingers off the HUD.
+    for (const auto& child : GetObject()->Children()) child->SetActive(false);
     co_await engine::RealSeconds(timeBeforeShow);
-    group.opacity = 1;
-    group.interactable = true;
+    for (const auto& child : GetObject()->Children()) child->SetActive(true);
     GetComponent<engine::FrameAnimator>()->Play("open");
     Play(*fxModel, "Victory_start", "Victory_idle");
     Play(*fxModelGold, "Coins_fly", "Coins_idle");

@@ -25,7 +25,7 @@ TEST(Lessons, ANewcomerWinsTheFirstMissionAndKeepsTheReward) {
             },
             240));
         EXPECT_TRUE(battle.Reported({"level_completed", {{"level_comp", "level_1"}}}));
-        battle.Pass(3);
+        battle.Pass(4);
         gold = battle.Gold();
         EXPECT_EQ(battle.Read("goldBox/amount", "Text.text"), std::to_string(gold));
         battle.Press("btnContinue");

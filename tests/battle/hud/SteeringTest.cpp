@@ -1,5 +1,5 @@
 #include "battle/hud/HudRun.h"
-#include "battle/steering/JoystickBase.h"
+#include "battle/steering/Joystick.h"
 #include "battle/steering/UIControlUnit.h"
 
 namespace {
@@ -100,4 +100,19 @@ TEST_F(Steering, ControlComesBackHoweverTheHeroLeaves) {
     Steer(HudRun::kGunner).DieBienMatLuon();
     battle.Pass(0.2f);
     ExpectNobodySteered();
+}
+
+TEST_F(Steering, AStickAmongTheWidgetsSteersAsWell) {
+    engine::Object* pad = engine::Object::Create("pad", battle.Hud().GetObject());
+    pad->AddComponent<engine::RectTransform>()->anchoredPosition = {-600, 200};
+    pad->AddComponent<engine::Graphic>();
+    auto* stick = pad->AddComponent<JoystickCanvas>();
+    stick->thumb = engine::Object::Create("thumb", pad);
+    battle.Game().joystickInput = stick;
+
+    BaseUnit& guard = Steer(HudRun::kGuard);
+    float before = guard.baseUnitData.position.x;
+    battle.Drag("pad", {-200, 0});
+    EXPECT_LT(guard.baseUnitData.position.x, before - 0.1f);
+    EXPECT_EQ(WayInASecond(guard), 0);
 }
