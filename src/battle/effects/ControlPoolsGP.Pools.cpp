@@ -76,9 +76,10 @@ void ControlPoolsGP::Release(Object* object) {
         if (Pool* pool = GetObjectPool(unit->idUnit)) pool->Release(object);
         return;
     }
-    if (!object->ActiveSelf()) return;
+    // It leaves its unit, which would otherwise take it along into another pool.
+    bool wasShown = object->ActiveSelf();
     mPools->effects.Release(object);
-    if (!object->ActiveSelf()) object->SetParent(mPools->shelf, false);
+    if (wasShown && !object->ActiveSelf()) object->SetParent(mPools->shelf, false);
 }
 
 std::vector<std::string> ControlPoolsGP::ObjectsOut() const {
