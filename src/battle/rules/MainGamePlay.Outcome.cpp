@@ -94,6 +94,7 @@ void MainGamePlay::DriveOff() {
     for (int key : std::vector(GetListBase(TypeManager::TAG_INDEX_ALLY))) {
         BaseUnit& truck = *GetUnitDic(key);
         truck.HideInBattle();
+        truck.SetNotFindTarget();  // a new target would end its drive
         truck.checkMoveColl.UnActive();
         truck.brainUnit->controlPlanAI->triggerCheckActionAI.allyMoveFinishTrigger = true;
         truck.motionUnit->SetPositionMove(kXTruckLeaves, truck.baseUnitData.position.y);

@@ -17,7 +17,6 @@ struct WorldControlStage::State {
     DataPlayerInWorldSave run;
     InfoWorldStage infoWorldStage;
     Ferrowind::WorldInfoGameplay tables;
-    bool inited = false;
     WorldInfoGameplayCurrent current;
 };
 
@@ -69,7 +68,6 @@ WorldInfoGameplayCurrent& WorldControlStage::worldInfoGameplayCurrent() { return
 Ferrowind::WorldInfoGameplay& WorldControlStage::worldInfoGameplay() { return Get().tables; }
 
 bool WorldControlStage::CreateNewMapWorld(int idWorld) {
-    if (!std::exchange(Get().inited, true)) Get().tables.Init();
     std::optional<InfoWorldStage> world =
         Config::gpTestWorld
             ? Config::LoadWorldLocal(idWorld)
@@ -85,6 +83,7 @@ bool WorldControlStage::CreateNewMapWorld(int idWorld) {
 
 void WorldControlStage::StartRun(const InfoWorldStage& world) {
     State& state = Get();
+    state.tables.Init();
     state.infoWorldStage = world;
     state.run = {.idWorld = world.id};
     CreateListStage();

@@ -18,7 +18,7 @@ class WorldInfoGameplay;
 class WorldControlStage {
 public:
     static DataPlayerInWorldSave& dataPlayerInWorldSave();
-    static Ferrowind::WorldInfoGameplay& worldInfoGameplay();  // the design tables, read at the first run
+    static Ferrowind::WorldInfoGameplay& worldInfoGameplay();  // the design tables, read when a run starts
     static WorldInfoGameplayCurrent& worldInfoGameplayCurrent();
 
     static bool CreateNewMapWorld(int idWorld);  // false, and logged, when there is no such world

@@ -1,0 +1,95 @@
+#include <gtest/gtest.h>
+
+#include "battle/hud/ControlUIGamePlay.h"
+#include "battle/player/BattleRun.h"
+#include "battle/popups/PopupLose.h"
+#include "model/GameData.h"
+#include "model/missions/MissionsGroup.h"
+
+namespace {
+
+using Outcome = MainGamePlay::Outcome;
+
+constexpr const char* kOnlyBarrier = R"({"listEnemysStart": [
+    {"id": 1002, "amount": 1, "typeTag": 2, "idSkin": 1, "infoPosSpawnCustom": {"type": 1, "pos": [7.36, 0.55]}}]})";
+
+int MissionsWon() { return GameData::Instance()->MissionsGroup()->CountMissionWin(); }
+
+}  // namespace
+
+TEST(BattleOutcome, TheBarriersFallWinsOnceAndTheTruckDrivesOff) {
+    BattleRun battle({.stage = kOnlyBarrier, .won = 3});
+    MainGamePlay& game = battle.Game();
+    BaseUnit& devil = battle.Place(1, battle.kDevils, {9, -2});
+    battle.Kill(*game.baseUnitZ);
+    battle.Step(2);
+    EXPECT_EQ(game.outcome, Outcome::Won);
+    EXPECT_TRUE(Config::isJustWin) << "three stars";
+    EXPECT_EQ(GameData::Instance()->MissionsGroup()->CountRequestWinStreak(), 1);
+
+    battle.Kill(devil);
+    EXPECT_TRUE(battle.Until([&] { return game.baseUnitA->baseUnitData.position.x > 13; }, 10))
+        << game.baseUnitA->baseUnitData.position.x;
+    battle.Pass(2);
+    EXPECT_EQ(MissionsWon(), 4);
+    EXPECT_EQ(battle.Errors(), "");
+}
+
+TEST(BattleOutcome, OfTwoBasesThatFallInOneStepTheFirstDecides) {
+    BattleRun battle({.stage = kOnlyBarrier});
+    battle.Kill(*battle.Game().baseUnitA);
+    battle.Kill(*battle.Game().baseUnitZ);
+    battle.Pass(1);
+    EXPECT_EQ(battle.Game().outcome, Outcome::Won);
+    EXPECT_FALSE(battle.Game().controlUI->objPopupLose);
+    EXPECT_EQ(battle.Errors(), "");
+}
+
+TEST(BattleOutcome, TheTrucksFallLosesAndARevivedOneCanStillWin) {
+    BattleRun battle({.stage = kOnlyBarrier});
+    MainGamePlay& game = battle.Game();
+    battle.Kill(*game.baseUnitA);
+    battle.Step(2);
+    EXPECT_EQ(game.outcome, Outcome::Lost);
+    EXPECT_EQ(MissionsWon(), 0);
+
+    int food = game.countEnergy;
+    game.ReviceBaseAlly();
+    EXPECT_EQ(game.countEnergy, food + 50);
+    EXPECT_EQ(game.GetListBase(battle.kHeroes), std::vector{game.baseUnitA->Key()});
+    battle.Hit(*game.baseUnitA, 100);
+    battle.Pass(6);
+    ASSERT_EQ(game.outcome, Outcome::Open);
+    EXPECT_TRUE(game.baseUnitA->GetObject()->ActiveSelf());
+    battle.Kill(*game.baseUnitZ);
+    battle.Step(2);
+    EXPECT_EQ(game.outcome, Outcome::Won);
+    EXPECT_FALSE(Config::isJustWin) << "the truck has a dent";
+    EXPECT_EQ(battle.Errors(), "");
+}
+
+TEST(BattleOutcome, AnArmyBattleEndsWithTheLastOfASideHoweverItGoes) {
+    struct Case {
+        const char* what;
+        void (*happens)(BaseUnit& first, BaseUnit& second);
+        Outcome outcome;
+    };
+    const Case cases[] = {
+        {"both fall at once",
+         [](BaseUnit& first, BaseUnit& second) { BattleRun::Kill(first), BattleRun::Kill(second); },
+         Outcome::Won},
+        {"one is out of sight",
+         [](BaseUnit& first, BaseUnit& second) { BattleRun::Kill(first), second.HideInBattle(); },
+         Outcome::Open},
+        {"both vanish",
+         [](BaseUnit& first, BaseUnit& second) { first.DieBienMatLuon(), second.DieBienMatLuon(); },
+         Outcome::Won}};
+    BattleRun battle;
+    for (const Case& test : cases) {
+        battle.Start({.stage = "55001", .opponent = {{1}, {2}}});
+        test.happens(*battle.Units(battle.kDevils).at(0), *battle.Units(battle.kDevils).at(1));
+        battle.Step(5);
+        EXPECT_EQ(battle.Game().outcome, test.outcome) << test.what;
+    }
+    EXPECT_EQ(battle.Errors(), "");
+}

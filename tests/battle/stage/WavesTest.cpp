@@ -1,0 +1,85 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "battle/player/BattleRun.h"
+#include "battle/stage/ControlStage.h"
+#include "engine/ui/graphics/Text.h"
+
+namespace {
+
+std::string DevilGroup(int amount, float delay = 0) {
+    return R"({"id": 1, "indexPosition": 1, "typeTag": 2, "amount": )" + std::to_string(amount) +
+           R"(, "delaySpawm": )" + std::to_string(delay) + "}";
+}
+
+// When each devil of the next seconds comes, to the nearest half second.
+std::vector<float> ArrivalsIn(BattleRun& battle, float seconds) {
+    std::set<int> seen;
+    for (const BaseUnit* devil : battle.Units(battle.kDevils)) seen.insert(devil->Key());
+    std::vector<float> times;
+    for (int step = 1; float(step) * BattleMainGame::deltaTime < seconds; ++step) {
+        battle.Step();
+        for (const BaseUnit* devil : battle.Units(battle.kDevils))
+            if (seen.insert(devil->Key()).second)
+                times.push_back(std::round(float(step) * BattleMainGame::deltaTime * 2) / 2);
+    }
+    return times;
+}
+
+}  // namespace
+
+// Every unit comes a second after it was sent.
+TEST(Waves, NormalOnesFollowEachOtherAndEmptyOnesEndAtOnce) {
+    BattleRun battle({.stage = R"({"waves": [
+        {"delayWave": 1, "delaySpawm": 0.5, "listEnemys": [)" +
+                               DevilGroup(2, 0.5f) + "," + DevilGroup(0) + R"(]},
+        {"delayWave": 0.5, "listEnemys": []},
+        {"delayWave": 1, "listEnemys": [)" +
+                               DevilGroup(1) + "]}]}"});
+    EXPECT_FALSE(battle.Game().isFinalWave());
+    EXPECT_EQ(ArrivalsIn(battle, 8), (std::vector{3.f, 4.f, 6.f}));
+    EXPECT_TRUE(battle.Game().isFinalWave());
+    EXPECT_EQ(battle.Errors(), "");
+}
+
+TEST(Waves, OneMayWaitForAClearField) {
+    BattleRun battle({.stage = R"({"waves": [{"typeWave": 1, "listEnemys": [)" + DevilGroup(1) + R"(]},
+                                             {"typeWave": 2, "listEnemys": [)" +
+                               DevilGroup(1) + "]}]}"});
+    EXPECT_EQ(ArrivalsIn(battle, 4), std::vector{1.f}) << "a devil that is only ordered counts too";
+    battle.Kill(*battle.Units(battle.kDevils).at(0));
+    EXPECT_EQ(ArrivalsIn(battle, 2), std::vector{1.f});
+}
+
+TEST(Waves, EventsComeByTheClockAfterACountDown) {
+    BattleRun battle({.stage = R"({"listEventWaves": [
+        {"delayWave": 25, "delaySpawm": 1, "listEnemys": [)" +
+                               DevilGroup(2, 0.5f) + R"(]},
+        {"delayWave": 22, "isLoop": true, "listEnemys": []}]})"});
+    ControlStageBase& stage = *battle.Game().controlStage;
+    EXPECT_FALSE(stage.objWarning->ActiveSelf());
+    battle.Pass(1.5f);
+    EXPECT_TRUE(stage.objWarning->ActiveSelf());
+    EXPECT_EQ(stage.txtTimeWarning->text, "00:20");
+    battle.Pass(20);
+    EXPECT_FALSE(battle.Game().mActiveSpecialWave);
+    EXPECT_EQ(ArrivalsIn(battle, 8), (std::vector{6.f, 6.5f}));
+    EXPECT_TRUE(battle.Game().mActiveSpecialWave);
+    EXPECT_FALSE(stage.objWarning->ActiveSelf());
+    EXPECT_EQ(battle.Errors(), "");
+}
+
+TEST(Waves, TriggeredOnesKeepToTheirNumberOfRuns) {
+    BattleRun battle({.stage = R"({"listTriggerWaves": [
+        {"id": 7, "amountActive": 3, "isLoop": true, "listEnemys": [)" +
+                               DevilGroup(1, 1) + "]}]}"});
+    ControlStageBase& stage = *battle.Game().controlStage;
+    stage.ActiveTriggerWave(7, 1);
+    stage.ActiveTriggerWave(7, 5);  // used up by the time it is due
+    EXPECT_EQ(ArrivalsIn(battle, 8), (std::vector{3.f, 4.f, 5.f}));
+    stage.ActiveTriggerWave(7, 0);
+    stage.ActiveTriggerWave(8, 0);
+    EXPECT_TRUE(ArrivalsIn(battle, 3).empty());
+    EXPECT_EQ(battle.Errors(), "Ko co trigger wave : 8\n");
+}

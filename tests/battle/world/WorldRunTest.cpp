@@ -1,0 +1,151 @@
+#include <gtest/gtest.h>
+
+#include <numeric>
+#include <set>
+
+#include "battle/hud/ControlUIGamePlay.h"
+#include "battle/player/BattleRun.h"
+#include "battle/popups/PopupLose.h"
+#include "battle/stage/InfoDoorData.h"
+#include "battle/world/WorldControlStage.h"
+#include "battle/world/WorldInfoGameplayCurrent.h"
+#include "model/design/stage/InfoWorldStage.h"
+
+namespace {
+
+constexpr int kFight = Config::TYPE_MODE_SOLO_CLEAR_MAP, kRest = Config::TYPE_MODE_REST,
+              kBossFight = Config::TYPE_MODE_SOLO_CLEAR_MAP_BOSS;
+
+// Two of the first three missions, and then a boss; a world without abilities of its own.
+void StartSmallRun() {
+    WorldControlStage::StartRun({.id = 99,
+                                 .listInfoGroup = {{1, {101, 102, 103}, {1, 2, 3}}, {2, {56001}, {9}}},
+                                 .listInfoPoolInWorld = {{1, 1, 2}, {2, 2, 1}},
+                                 .listStatsBonusByStageWin = {{1, 0.25f, 0.5f}}});
+}
+
+// Abilities 1 and 2 exclude each other and can be taken once; 3 adds 2 of at most 4; 4 and 5 have no limit.
+void OfferFiveAbilities() {
+    Ferrowind::AbilitiesSkillDefinition growing, medkit;
+    growing.id = 3;
+    growing.Attributes = {{.id = 1, .value = 2}};
+    medkit.id = TypeManager::ID_ABILITIES_SKILL_MEDKIT;
+    medkit.Attributes = {{.id = 9, .value = 0.25f}};
+    WorldControlStage::worldInfoGameplay().listAbilitiesSkillDefinition = {growing, medkit};
+    WorldControlStage::worldInfoGameplayCurrent().AddSkillAbilities(
+        {.SkillAbilitiesId = {1, 2, 3, 4, 5},
+         .SkillAbilitiesMaxAmount = {1, 1},
+         .SkillAbilitiesMaxValue = {0, 0, 4},
+         .randomRatio = {9, 9, 1, 1, 1},
+         .indexGroupAbilities = {1, 1},
+         .randomRatioGroup = {1, 1},
+         .randomRatioArmoryLeft = {0, 0, 0, 1},
+         .randomRatioArmoryRight = {0, 0, 0, 0, 1}});
+}
+
+}  // namespace
+
+TEST(WorldRun, DrawsItsStagesAndEndsWithTheLast) {
+    BattleRun game;
+    StartSmallRun();
+    std::vector<int> stages = WorldControlStage::dataPlayerInWorldSave().listIdStageCreate;
+    ASSERT_EQ(stages.size(), 3u);
+    EXPECT_NE(stages[0], stages[1]);
+    EXPECT_EQ(WorldControlStage::GetAmountSkillCompStageInWorldNow(), stages[0] - 100);
+    WorldControlStage::CompleteStage(kFight);
+    EXPECT_EQ(WorldControlStage::GetStatsBonusHpEnemy(), 0.5f);
+    EXPECT_FALSE(WorldControlStage::IsFinishWorld());
+    WorldControlStage::CompleteStage(kFight);
+    EXPECT_EQ(WorldControlStage::GetStageInWorldNow(), 56001);
+    EXPECT_TRUE(WorldControlStage::IsFinishWorld());
+    WorldControlStage::ResetWorld();
+    EXPECT_EQ(WorldControlStage::GetStageInWorldNow(), 0);
+    EXPECT_EQ(game.Errors(), "");
+    EXPECT_FALSE(WorldControlStage::CreateNewMapWorld(404));
+}
+
+TEST(WorldRun, TreasuresGoMostlyToTheBossesAndGoldIsSpentExactly) {
+    std::set<int> itemTotals;
+    for (int i = 0; i < 30; ++i) {
+        auto gold =
+            WorldControlStage::CalculatorGoldInStage(1000, {kFight, kBossFight, kRest, kFight, kBossFight});
+        EXPECT_EQ(gold[1] + gold[4], 670);
+        EXPECT_EQ(gold[0] + gold[3], 330);
+        EXPECT_TRUE(gold[1] > 335 - 33 && gold[1] <= 335 && gold[2] == 0);
+        auto items = WorldControlStage::CalculatorItemInStage(2.5f, {kFight, kFight, kBossFight});
+        EXPECT_EQ(items[0] + items[1], 1);
+        itemTotals.insert(std::accumulate(items.begin(), items.end(), 0));
+    }
+    EXPECT_EQ(itemTotals, (std::set{2, 3}));
+}
+
+TEST(WorldRun, OffersHoldOneOfAGroupAndNothingThatIsUsedUp) {
+    BattleRun game;
+    StartSmallRun();
+    OfferFiveAbilities();
+    auto offer = [] {
+        WorldControlStage::ActivePickAbilitySkill();
+        const std::vector<int>& ids = WorldControlStage::dataPlayerInWorldSave().listIdAbilitiesRdPick;
+        return std::set(ids.begin(), ids.end());
+    };
+    for (int i = 0; i < 20; ++i) {
+        std::set<int> ids = offer();
+        EXPECT_TRUE(ids.size() == 3 && ids.count(1) + ids.count(2) < 2);
+    }
+    for (int id : {2, 3, 4}) WorldControlStage::PickedAbilitySkill(id);
+    EXPECT_EQ(offer(), (std::set{3, 4, 5}));
+    WorldControlStage::PickedAbilitySkill(3);
+    EXPECT_EQ(offer(), (std::set{4, 5}));
+    EXPECT_EQ(game.Errors(), "");
+}
+
+TEST(WorldRun, AStageIsClearedInSlowMotionAndLeftThroughItsDoor) {
+    BattleRun battle({.stage = R"({"typeModeGame": 4, "listDoor": [
+        {"type": 4, "isOpen": true, "position": [-3, -2], "size": [1, 1]}]})"});
+    MainGamePlay& game = battle.Game();
+    const DataPlayerInWorldSave& run = WorldControlStage::dataPlayerInWorldSave();
+    StartSmallRun();
+    OfferFiveAbilities();
+    BaseUnit& hero = battle.Place(2, battle.kHeroes, {0, -2});
+    game.SetActiveControlUnit(hero.Key());
+    battle.Hit(hero, 400);
+    auto stepTo = [&](engine::Vec3 place) {
+        hero.baseUnitData.position = hero.baseUnitData.positionOld = place;
+        battle.Step(2);
+    };
+
+    stepTo({-3, -2});
+    EXPECT_EQ(run.listIdAbilitiesRdPickArmory, (std::vector{4, 5}));
+    EXPECT_EQ(Config::stageGamePlay, Config::STAGE_GAMEPLAY_PAUSE);
+    int hp = hero.unitHpData.hp;
+    WorldControlStage::PickedAbilitySkillArmory({4, TypeManager::ID_ABILITIES_SKILL_MEDKIT});
+    EXPECT_EQ(hero.unitHpData.hp, hp + hero.unitHpData.maxHp / 4);
+    EXPECT_EQ(run.listIdAbilitiesSkillPick, std::vector{4});
+    stepTo({0, -2});
+    stepTo({-3, -2});
+    EXPECT_FALSE(run.isActivePickAbilitiesSkillArmory) << "one pick in a stage";
+
+    battle.Kill(battle.Place(1, battle.kDevils, {9, -2}));
+    battle.Step(2);
+    EXPECT_LT(engine::Time::Scale(), 1);
+    battle.Pass(1.2f);
+    EXPECT_EQ(engine::Time::Scale(), 1);
+    game.ActiveCompleteClearStageModeAutoAttack();
+    engine::Vec3 door = game.listDoorCompleteStage.back().basedata.position;
+    stepTo(door);
+    stepTo({0, -2});
+    stepTo(door);
+    EXPECT_EQ(run.indexStageInWorld, 1);
+    EXPECT_EQ(run.hpPlayer, hero.unitHpData.hp);
+    EXPECT_EQ(battle.Errors(), "");
+}
+
+TEST(WorldRun, TheTrucksFallEndsTheRunWithThePopup) {
+    BattleRun battle({.stage = R"({"typeModeGame": 4})"});
+    StartSmallRun();
+    battle.Kill(*battle.Game().baseUnitA);
+    battle.Step(2);
+    EXPECT_TRUE(battle.Game().controlUI->objPopupLose);
+    EXPECT_TRUE(WorldControlStage::dataPlayerInWorldSave().listIdStageCreate.empty());
+    EXPECT_EQ(battle.Errors(), "");
+}
