@@ -59,7 +59,9 @@ private:
     template <class T>
     static void Know(const engine::Json& value, const std::string& place) {
         if constexpr (engine::HasFields<T>) {
-            for (const auto& [name, member] : value.items()) {
+            for (const auto& item : value.items()) {
+                const std::string& name = item.key();
+                const engine::Json& member = item.value();
                 bool known = false;
                 engine::ForEachField<T>([&](const char* field, auto pointer) {
                     if (name != field) return;
