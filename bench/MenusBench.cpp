@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <functional>
 
 #include "engine/draw/Preload.h"
 #include "engine/draw/Screen.h"

@@ -8,13 +8,17 @@
 
 void CameraShake::OnCreate() { cam = GetComponent<engine::Camera>(); }
 
+float CameraShake::SizeForScreen() const {
+    float aspect = engine::Screen::Size().x / engine::Screen::Size().y;
+    float pixelsHigh = aspect >= 2 ? screenMax.x / aspect : aspect <= 1.5f ? screenMax.y : screenChuan.y;
+    return pixelsHigh / engine::kPixelsPerUnit / 2;
+}
+
 void CameraShake::SetInfo() {
     mScreen = engine::Screen::Size();
     if (!isSetScreenChuan) return;
-    float aspect = mScreen.x / mScreen.y;
-    float pixelsHigh = aspect >= 2 ? screenMax.x / aspect : aspect <= 1.5f ? screenMax.y : screenChuan.y;
-    cam->size = pixelsHigh / engine::kPixelsPerUnit / 2;
-    Config::cameraViewHalf = {cam->size * aspect, cam->size};
+    cam->size = SizeForScreen();
+    Config::cameraViewHalf = {cam->size * (mScreen.x / mScreen.y), cam->size};
     Config::cameraView = Config::cameraViewHalf * 2;
 }
 

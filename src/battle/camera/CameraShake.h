@@ -14,6 +14,7 @@ public:
     engine::Ref<engine::Camera> cam;
 
     // Also tells Config how much is seen.
+    float SizeForScreen() const;  // half the height of what is seen
     void SetInfo();
     void UpdateMe(float deltaTime);
     void SetRangeCameraByRangeGun(float rangeFindX);

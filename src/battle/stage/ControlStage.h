@@ -28,6 +28,8 @@ public:
                         std::vector<int>& listArmyPlayer);
     void SetupUnitAllyModeBoss() override;
 
+    void OnLoading() override;  // ControlStage.Preload.cpp
+
 private:
     // A hero whom the battle places by itself.
     struct Member {
