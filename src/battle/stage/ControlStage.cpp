@@ -116,13 +116,15 @@ void ControlStage::GatherArmy() {
     }
 }
 
+// Both teams begin from the plain designs and grow by their entries; the army's own records have grown
+// already.
 void ControlStage::GatherTeam() {
     const std::vector<int>& slots = GameData::Instance()->GameConfigGroup()->PVPSlotChoosing();
     for (int slot = 0; slot < std::min(int(slots.size()), GlobalConfig::MAX_PVP_SLOT); ++slot)
         if (const CharacterData* hero = PlayerUnits().GetCharacterData(slots[size_t(slot)]))
             mArmy.push_back({ArmyEntry(*hero, hero->Rank(), hero->Level(), TypeManager::TAG_INDEX_ALLY,
                                        kFirstPointOfTeam + slot),
-                             slot});
+                             slot, false});
 }
 
 // Another player's device wrote this record, so nothing in it is taken on trust.

@@ -22,7 +22,7 @@ const std::map<int, std::vector<int>> kAnswers = {
     {32, {17, 48, 10}}, {23, {3, 17, 8}}, {29, {45, 49, 13}}, {24, {16, 13, 9}}};
 
 constexpr float kReachOfItem = 1.5f;
-constexpr int kCrowdWorthAnItem = 3;
+constexpr int kCrowdWorthAnItem = 2;
 constexpr float kXNearTruck = -2;
 constexpr engine::Vec2 kFingerBesideMarker{1, -0.4f};
 
@@ -41,6 +41,12 @@ bool IsMelee(const InfoUnitData& unit) { return unit.basedata.combatType == Type
 bool IsInSight(const engine::Object& object) {
     float middle = BattleRun::Game().parentCamera->Position().x;
     return object.ActiveInHierarchy() && std::abs(object.Position().x - middle) < Config::cameraViewHalf.x;
+}
+
+bool IsNearHero(const BaseUnit* devil) {
+    return std::ranges::any_of(Fighters(true), [&](const BaseUnit* hero) {
+        return std::abs(hero->baseUnitData.position.x - devil->baseUnitData.position.x) < 2 * kReachOfItem;
+    });
 }
 
 // The share of the devils' health that this hero answers.
@@ -115,7 +121,7 @@ bool KeenPlayer::TapSkill() {
     return false;
 }
 
-// What hurts, hurts both sides, so it goes only where the devils are more.
+// What hurts, hurts both sides, so it goes only to devils whom no hero has reached.
 bool KeenPlayer::ThrowItem() {
     MainGamePlay& game = BattleRun::Game();
     for (const InfoBtnSpawm* card : game.controlUI->listInfoBtnSpawn) {
@@ -123,10 +129,12 @@ bool KeenPlayer::ThrowItem() {
         bool heals = card->idUnit == Config::ID_CB_SKILL_MEDKIT;
         Crowd crowd = Fighters(heals);
         if (heals) std::erase_if(crowd, [](const BaseUnit* hero) { return hero->unitHpData.Share() > 0.7f; });
+        if (!heals) std::erase_if(crowd, IsNearHero);
         auto [middle, count] = MiddleOf(crowd);
-        if (count < kCrowdWorthAnItem - heals) continue;
+        if (count < kCrowdWorthAnItem) continue;
         engine::Vec2 place = middle->baseUnitData.position;
-        if (!heals) place.x += kReachOfItem / 2;
+        if (!heals && middle->motitionData.isActiveMoveTo)
+            place.x -= kReachOfItem / 2;  // where they are going
         if (place.x < ConfigGP::xMinDrag || place.x > Config::xMaxFindTarget) continue;
         mBattle.DragOntoField(*card->GetObject(), place + kFingerBesideMarker);
         return true;

@@ -87,6 +87,14 @@ TEST(StageSetUp, TheBossArmyMarchesInAndCannotLoseMeanwhile) {
     EXPECT_EQ(battle.Errors(), "");
 }
 
+TEST(StageSetUp, EqualHeroesAreEquallyStrongInADuel) {
+    BattleRun battle({.stage = "55001", .team = {{1, 20, 3}}});
+    const BaseUnit &own = *battle.Units(battle.kHeroes).at(0), &other = *battle.Units(battle.kDevils).at(0);
+    EXPECT_GT(own.unitHpData.maxHp, battle.Design(2).hp);
+    EXPECT_EQ(own.unitHpData.maxHp, other.unitHpData.maxHp);
+    EXPECT_EQ(own.infoUnit.atkMeleeBase, other.infoUnit.atkMeleeBase);
+}
+
 TEST(StageSetUp, TheOpponentsRecordIsNotTrusted) {
     BattleRun battle;
     battle.Prepare({.stage = "55001"});
