@@ -53,6 +53,21 @@ TEST_F(Actions, AChargedBlowFollowsItsTargetThenFallsWhereTheWarningStopped) {
         << "timeStopAtk ends it";
 }
 
+TEST_F(Actions, ABrokenChargeTakesItsWarningAway) {
+    Dummy({2, -2});
+    BaseUnit& guard = GuardDoing(R"({"typeAction": "ATTACK", "idAttack": 1})");
+    guard.infoUnit.basedata.arrInfoAttackUnit[0] = Written<InfoAttackUnit>(
+        R"({"timeCharge": 5, "typeHelpActiveAttack": "DIRECTION", "posHelpActiveAttack": "CHARGE",
+            "delayHelpActive": 0.5, "timeHelpActiveAttack": 2})");
+    battle.Pass(0.2f);
+    EXPECT_FALSE(guard.motionUnit->lineDirecAtk);
+    battle.Pass(0.2f);
+    EXPECT_TRUE(guard.motionUnit->lineDirecAtk);
+    guard.controlPlanAIData.SetCuongCheEndKH(guard);
+    battle.Step();
+    EXPECT_FALSE(guard.motionUnit->lineDirecAtk);
+}
+
 TEST_F(Actions, AnAttackWithoutANumberEndsAndLetsGo) {
     Dummy({2, -2});
     BaseUnit& guard = GuardDoing(R"({"typeAction": "ATTACK"})");

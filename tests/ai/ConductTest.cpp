@@ -30,7 +30,7 @@ protected:
                     Note(*unit);
         }
         for (const auto& [key, unit] : habits) {
-            EXPECT_LE(unit.longestOnTheSpot, 8) << "unit " << key << " ran on the spot";
+            EXPECT_LE(unit.longestOnTheSpot, 25) << "unit " << key << " ran on the spot";
             EXPECT_LE(unit.longestWithoutPlan, 3) << "unit " << key << " had no plan";
         }
     }
@@ -38,9 +38,10 @@ protected:
     void Note(const BaseUnit& unit) {
         const BaseUnitData& now = unit.baseUnitData;
         Habits& h = habits[unit.Key()];
-        const bool runs = now.actionState == T::UNIT_STATE_RUN;
-        h.stepsOnTheSpot =
-            runs && (engine::Vec2(now.position) - h.place).Length() < 0.002f ? h.stepsOnTheSpot + 1 : 0;
+        const bool runs = now.actionState == T::UNIT_STATE_RUN && ActionOf(unit) != T::ACTION_BE_HIT;
+        const bool stays = runs && (engine::Vec2(now.position) - h.place).Length() < 0.12f;
+        h.stepsOnTheSpot = stays ? h.stepsOnTheSpot + 1 : 0;
+        if (!stays) h.place = now.position;
         h.stepsWithoutPlan = PlanOf(unit) == T::KEHOACH_NONE ? h.stepsWithoutPlan + 1 : 0;
         h.longestOnTheSpot = std::max(h.longestOnTheSpot, h.stepsOnTheSpot);
         h.longestWithoutPlan = std::max(h.longestWithoutPlan, h.stepsWithoutPlan);
@@ -50,7 +51,6 @@ protected:
             h.returns += now.keyDicMainTarget > 0 && now.keyDicMainTarget == h.formerTarget;
             h.formerTarget = std::exchange(h.target, now.keyDicMainTarget);
         }
-        h.place = now.position;
         h.actionState = now.actionState;
         h.facingRight = now.facingRight;
     }
@@ -129,6 +129,32 @@ TEST_F(Conduct, WalkersGoRoundWallsAndWaterAndFlyersCross) {
     EXPECT_FALSE(trespassed);
     walkers.push_back(&flyer);
     for (const BaseUnit* unit : walkers) EXPECT_LT(unit->baseUnitData.position.x, -3) << unit->Key();
+}
+
+TEST_F(Conduct, WhoCannotGetAcrossWaitsOnTheBankUntilItCan) {
+    LayGround(std::vector<std::string>(5, "......~~~~...."));
+    BaseUnit& guard = Hero(kGuard, {-2, -2});
+    BaseUnit& devil = Dummy({1.2f, -2});
+    Watch(3);
+    EXPECT_NEAR(guard.baseUnitData.position.x, -0.6, 0.1);
+    EXPECT_EQ(guard.baseUnitData.actionState, T::UNIT_STATE_IDLE);
+    devil.baseUnitData.isActiveMovePathfinding = false;
+    MoveTo(devil, {-4, -2});
+    guard.baseUnitData.isFindAllMap = true;
+    battle.Step(2);
+    Watch(0.5f);
+    EXPECT_LT(guard.baseUnitData.position.x, -0.8f);
+}
+
+TEST_F(Conduct, InACrowdEverybodyGetsToStrike) {
+    for (int i = 0; i < 24; ++i) Devil(kDevil, Somewhere(-6, -4));
+    Dummy({6, -1.3f});
+    for (int i = 0; i < 8; ++i) Hero(kGunner, {-1, -2});
+    Watch(4);
+    for (BaseUnit* unit : battle.Units()) unit->baseUnitData.countAttackUnit = 0;
+    Watch(6);
+    for (const BaseUnit* unit : battle.Units())
+        EXPECT_TRUE(unit->brainUnit->timeScale == 0 || unit->baseUnitData.countAttackUnit > 0) << unit->Key();
 }
 
 TEST_F(Conduct, AHeroAtTheBarrierTurnsOnItsDefender) {

@@ -1,8 +1,10 @@
 #include "ai/actions/MoveActions.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "ai/paths/PathfindingGridSetup.h"
+#include "ai/paths/SystemUpdatePathfindingUnit.h"
 #include "battle/loop/MainGamePlay.h"
 #include "framework/debug/Debug.h"
 #include "model/ConfigGP.h"
@@ -10,12 +12,14 @@
 #include "units/damage/InfoMySelf.h"
 #include "units/movement/MotionUnit.h"
 #include "units/records/TriggerCheckActionAI.h"
+#include "units/unit/ActionUnit.h"
 #include "units/unit/BaseUnit.h"
 
 namespace {
 
 constexpr float kLeastRange = 0.1f;  // of a unit that names none
 constexpr float kIntoDepth = 0.01f;  // how far it steps into its target's depth
+constexpr float kLookAhead = 0.15f;
 constexpr float kEndOfFastRun = 15;
 
 // From `own` to within `range` of `target`, on one axis.
@@ -33,8 +37,15 @@ bool IsClosedTo(const BaseUnit& unit, engine::Vec3 place) {
     if (!grid) return false;
     const Grid::Cell cell = grid->GetXY(place);
     return grid->IsInside(cell.x, cell.y) &&
-           !BattleMainGame::CheckCanMove(unit.checkMoveColl.typeMove,
+           !SystemUpdatePathfindingUnit::CheckCanMove(unit.checkMoveColl.typeMove,
                                          grid->GetGridObject(cell.x, cell.y)->typeNode);
+}
+
+// Thrown things are meant to fly into walls.
+bool IsAboutToBeStopped(const BaseUnit& unit) {
+    const engine::Vec2 here = unit.baseUnitData.position, way = engine::Vec2(unit.motitionData.posTarget) - here;
+    return unit.baseUnitData.typeVatThe == TypeManager::VATTHE_UNIT &&
+           IsClosedTo(unit, here + way.Normalized() * std::min(way.Length(), kLookAhead));
 }
 
 }  // namespace
@@ -58,7 +69,7 @@ void WalkAction::Start() {
     SetOff();
     countTimeUpdate = 0;
     isUpdate = true;
-    isFirstSetup = false;
+    isFirstSetup = isWaiting = false;
     unit.motitionData.completePosTarget = false;
     Step();
 }
@@ -72,7 +83,7 @@ void WalkAction::UpdateAction(float deltaTime) {
 
 bool WalkAction::KeepsItsWay() const {
     const bool lacksPath = Own().isActiveMovePathfinding && unit.infoPathfindingUnit.pathFollow.pathIndex < 0;
-    return isFirstSetup && !lacksPath && !isUpdate && !unit.motitionData.completePosTarget;
+    return isFirstSetup && !lacksPath && !isWaiting && !isUpdate && !unit.motitionData.completePosTarget;
 }
 
 void WalkAction::SetDestination(engine::Vec3 place) {
@@ -90,7 +101,18 @@ void WalkAction::CloseInOn(const BaseUnit& target, float range) {
     const engine::Vec3 goal(Approach(here.x, there.x, range),
                             Approach(here.y, there.y, target.infoMyself->basedata.zObjectHalf - kIntoDepth),
                             there.z);
+    const InfoPathfindingUnit& path = unit.infoPathfindingUnit;
+    const bool foundNoPath = path.isActiveFindPath && path.pathFollow.pathIndex < 0;
     WalkTo(IsClosedTo(unit, goal) ? there : goal);
+    SetWaiting(foundNoPath && IsAboutToBeStopped(unit));
+}
+
+void WalkAction::SetWaiting(bool waits) {
+    if (std::exchange(isWaiting, waits) == waits) return;
+    if (!waits) return SetOff();
+    // Not StopMove: the request for a path stays open.
+    unit.motitionData.SetActiveMoveTo(false);
+    unit.actionUnit->IdleAction();
 }
 
 void WalkAction::WalkTo(engine::Vec3 posFinish) {
@@ -132,7 +154,7 @@ void ActionMoveToTarget::Step() {
 void ActionMoveMaxRange::Step() {
     const BaseUnit* target = Target();
     if (Own().keyDicMainTarget <= 0) return CuongCheEndAction();
-    if (!target || !(unit.motitionData.isActiveMoveTo || Own().IsRider())) return EndAction();
+    if (!target || !(unit.motitionData.isActiveMoveTo || isWaiting || Own().IsRider())) return EndAction();
     if (JumpsOnto(*target) || KeepsItsWay()) return;
     CloseInOn(*target, unit.infoUnit.maxRange != 0 ? unit.infoUnit.maxRange : kLeastRange);
 }

@@ -33,8 +33,10 @@ protected:
     bool JumpsOnto(const BaseUnit& target);
 
     bool isFirstSetup = false;  // it has a destination that may stand until the next look
+    bool isWaiting = false;     // at water or a wall, for a target to which there is no way
 
 private:
+    void SetWaiting(bool waits);
     void SetDestination(engine::Vec3 place);
 
     float countTimeUpdate = 0;

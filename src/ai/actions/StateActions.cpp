@@ -7,6 +7,15 @@
 #include "units/skills/ControlSkillUnit.h"
 #include "units/unit/BaseUnit.h"
 
+namespace {
+
+InfoSkillUnitData* CurrentSkillOf(const BaseUnit& unit) {
+    ControlSkillUnit* skills = unit.controlSkillUnit;
+    return skills ? skills->allSkillUnitData.At(unit.baseUnitData.indexSkillUse) : nullptr;
+}
+
+}  // namespace
+
 void TimedAction::Start() {
     mDuration.reset();
     if (infoActionAI->minIndex != 0 || infoActionAI->maxIndex != 0) mDuration = DrawDuration();
@@ -45,15 +54,11 @@ void ActionDie::EndAction() {
     HoldStill(false);
 }
 
-InfoSkillUnitData* ActionHS::Skill() const {
-    return unit.controlSkillUnit ? unit.controlSkillUnit->allSkillUnitData.At(Own().indexSkillUse) : nullptr;
-}
-
 void ActionHS::Start() {
     mIsRising = false;
     mTimeOfStage = DrawDuration();
     // Nobody else books this use, and a unit would rise again after every fall.
-    if (InfoSkillUnitData* skill = Skill()) skill->ActiveSkill();
+    if (InfoSkillUnitData* skill = CurrentSkillOf(unit)) skill->ActiveSkill();
     Motion().FaceDieActive(BattleClock::ToBattleSeconds(mTimeOfStage));
 }
 
@@ -61,7 +66,7 @@ void ActionHS::UpdateAction(float deltaTime) {
     if (!HasRunFor(mTimeOfStage, deltaTime)) return;
     if (mIsRising) return EndAction();
     mIsRising = true;
-    const InfoSkillUnitData* skill = Skill();
+    const InfoSkillUnitData* skill = CurrentSkillOf(unit);
     mTimeOfStage = skill ? skill->basedata.timeActive : 0;
     if (skill) Motion().SkillAction(*skill);
 }
@@ -97,4 +102,21 @@ void ActionDisobeyMount::EndAction() {
 
 void ActionDisobeyMount::CuongCheEndAction() {
     if (!isEndAction) unit.DisobeyMountDone();
+}
+
+void ActionDelayAttack::Start() {
+    mDuration = unit.infoUnit.timeWaitAttack;
+    Motion().IdleActive();
+}
+
+void ActionDelayAttack::UpdateAction(float deltaTime) {
+    if (HasRunFor(mDuration, deltaTime)) EndAction();
+}
+
+void ActionNhanNha::UpdateAction(float) {
+    if (!isEndAction && Target() && countTimeActive >= mDuration) EndAction();
+}
+
+void ActionRegenHp::Start() {
+    if (const InfoSkillUnitData* skill = CurrentSkillOf(unit)) Motion().SkillAction(*skill);
 }

@@ -3,8 +3,6 @@
 
 #include "ai/actions/ActionAI.h"
 
-struct InfoSkillUnitData;
-
 // Actions that show one state of the unit, and those of riders and mounts.
 
 // Ends by itself after a time between minIndex and maxIndex. When both are 0, only its conditions end it.
@@ -69,8 +67,6 @@ public:
 
 private:
     void Start() override;
-    InfoSkillUnitData* Skill() const;
-
     float mTimeOfStage = 0;
     bool mIsRising = false;
 };
@@ -117,6 +113,39 @@ public:
     using ActionAI::ActionAI;
     void EndAction() override;
     void CuongCheEndAction() override;
+
+private:
+    void Start() override;
+};
+
+// No kind of action stands for these three yet; a row in ActionKinds.cpp would put them to use.
+
+// Stands for what is left of the pause after an attack.
+class ActionDelayAttack : public ActionAI {
+public:
+    using ActionAI::ActionAI;
+    void UpdateAction(float deltaTime) override;
+
+private:
+    void Start() override;
+    float mDuration = 0;
+};
+
+// Nhan nha: dawdles for the drawn time, and after that until it has a target.
+class ActionNhanNha : public ActionAI {
+public:
+    using ActionAI::ActionAI;
+    void UpdateAction(float deltaTime) override;
+
+private:
+    void Start() override { mDuration = DrawDuration(); }
+    float mDuration = 0;
+};
+
+// Plays the skill in use without booking it.
+class ActionRegenHp : public ActionAI {
+public:
+    using ActionAI::ActionAI;
 
 private:
     void Start() override;

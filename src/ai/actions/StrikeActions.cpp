@@ -88,6 +88,11 @@ void StrikeAction::UpdateAction(float deltaTime) {
     if (mWarningDelay.IsOver(deltaTime)) unit.ActiveHelpAttack(*infoAtk, TurnWarning());
 }
 
+void StrikeAction::CuongCheEndAction() {
+    if (mCharge.isRunning) unit.HideWarnings();  // That blow will not come.
+    EndAction();
+}
+
 void ActionAttackTarget::Start() {
     idAttackSave = IsSteered() ? Own().idAttackTouchAttackUse : infoActionAI->idAttack;
     mStop = {};

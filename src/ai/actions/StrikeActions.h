@@ -13,7 +13,7 @@ class StrikeAction : public ActionAI {
 public:
     using ActionAI::ActionAI;
     void UpdateAction(float deltaTime) override;
-    void CuongCheEndAction() override { EndAction(); }
+    void CuongCheEndAction() override;
 
 protected:
     // A time that runs out. It is over in the update after the one that used it up.

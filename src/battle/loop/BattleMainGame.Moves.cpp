@@ -133,7 +133,7 @@ void BattleMainGame::UnitUpdateMoveInMain(BaseUnit& unit, engine::Vec2 direction
 engine::Vec2 BattleMainGame::StopAtWalls(BaseUnit& unit) {
     const BaseUnitData& data = unit.baseUnitData;
     CheckMoveColl& walls = unit.checkMoveColl;
-    if (!CheckCanMove(walls.typeMove, GetTypeNodeFindingpath(data.positionOld))) return data.positionOld;
+    if (!SystemUpdatePathfindingUnit::CheckCanMove(walls.typeMove, GetTypeNodeFindingpath(data.positionOld))) return data.positionOld;
 
     Grid& grid = *pathfindingGridSetup->pathfindingGrid;
     engine::Vec2 place = data.position;

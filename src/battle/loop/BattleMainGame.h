@@ -254,12 +254,6 @@ public:
 
     void LoadPath(int idBg);
     void LoadInfoPath(const PathfindingInBgData* data);
-    static constexpr bool CheckCanMove(int typeMove, int typeNodeCheck) {
-        return typeNodeCheck == TypeManager::NODE_FINDPATH_GROUND ||
-               typeNodeCheck == TypeManager::NODE_FINDPATH_FIRE ||
-               (typeNodeCheck == TypeManager::NODE_FINDPATH_WATER &&
-                typeMove != TypeManager::TYPE_UNIT_MOVE_GROUND);
-    }
     static void CheckCameraFollow(float& x, float& y);   // keeps the view inside the stage
     int GetTypeNodeFindingpath(engine::Vec3 pos) const;  // -1 outside the grid
     // The same, and the middle of that cell.

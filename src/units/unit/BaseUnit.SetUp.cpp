@@ -145,7 +145,6 @@ void BaseUnit::SetupLookOfBase(int idSkin) {
 
 void BaseUnit::SetInfoUnitData(bool isBoss, int keyDicUnit) {
     MainGamePlay& battle = *MainGamePlay::Instance;
-    findTargetData.Reset();
     battle.AddBrainUnitIntoList(brainUnit);
     battle.AddDicUnitAll(this, keyDicUnit);
     battle.AddListEnemyInBattle(Key(), baseUnitData.indexTag);

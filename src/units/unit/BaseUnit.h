@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/scene/Object.h"
+#include "model/Config.h"
 #include "model/design/stage/InfoEnemyWave.h"
 #include "model/design/unit/InfoUnitData.h"
 #include "units/effects/KeyedTimer.h"
@@ -13,7 +14,6 @@
 #include "units/records/BoPhatSkill.h"
 #include "units/records/CheckMoveColl.h"
 #include "units/records/ControlPlanAIData.h"
-#include "units/records/FindTargetData.h"
 #include "units/records/InfoAreaJoinData.h"
 #include "units/records/InfoPathfindingUnit.h"
 #include "units/records/MotitionData.h"
@@ -84,7 +84,6 @@ public:
     TrangThaiBeHitData trangThaiBeHitData;
     MotitionData motitionData;
     AwarenessUnitData awarenessUnitData;
-    FindTargetData findTargetData;
     CheckMoveColl checkMoveColl;
     ControlPlanAIData controlPlanAIData;
     TriggerMethodBaseUnitData triggerMethodBaseUnitData;
@@ -271,6 +270,7 @@ public:
     // ---- BaseUnit.Warnings.cpp: what is seen of blows, before and after ----
     void ActiveHelpAttack(const InfoBlow& infoAtk, engine::Vec2 directionAtk);
     void ChangeActiveHelpAttack(const InfoBlow& infoAtk, engine::Vec2 directionAtk);
+    void HideWarnings();
     void CheckEffectHitBlood(int typeAttack, bool isCrit);
     void CheckEffectBulletHitArmor(int typeAttack);
 
@@ -369,7 +369,6 @@ private:
     KeyedTimer ctSkillIntoUnit;
 
     // Warnings
-    void HideWarnings();
     void ActiveEffectOnUnit(int countEventEffect, bool isAttack, int idAttackOrSkill);
     void CheckEffectHit(const DamageIntoUnit& damInfo);
     bool IsArmourWhole(float resist) const { return resist > 0 && tileMauCon > Config::tileMatKhang; }
