@@ -39,7 +39,8 @@ void BrainUnit::CheckTargetVuotQua() {
     MainGamePlay& battle = *MainGamePlay::Instance;
     const BaseUnitData& unit = baseUnit->baseUnitData;
     const BaseUnit* target = unit.isLockTarget ? nullptr : battle.GetUnitDic(unit.keyDicMainTarget);
-    if (!target) return;
+    // Who looks both ways would pick the same one again at once, and never get to move.
+    if (!target || unit.isFindAllMap) return;
     float ahead = target->baseUnitData.position.x - unit.position.x;
     if (!(baseUnit->IsAlly() && ahead < 0) && !(baseUnit->IsFoe() && ahead > 0)) return;
     battle.unitFindTargetSystem->SetTarget(*baseUnit, -1);
