@@ -82,7 +82,7 @@ TEST_F(Content, EveryAreaHasABarrierOfItsOwn) {
         auto* parts = root ? root->GetComponent<SpriteBase1002>() : nullptr;
         ASSERT_TRUE(parts && parts->flag) << look;
         auto& shown = *parts->flag->GetComponent<engine::SkeletonRenderer>();
-        ExpectAnimations(*shown.skeleton, {"idle", "getHit", "getRage"});
+        ExpectAnimations(*shown.skeleton, {"idle", "getHit", "getRage", "die"});
         EXPECT_GE(shown.skeleton->FindSkin(shown.skin), 0) << shown.skin;
         EXPECT_TRUE(skins.insert(shown.skin).second) << look;
     }

@@ -146,7 +146,9 @@ void UnitFindTargetSystem::ApplyOwnResult(BaseUnit& unit, int result) {
         if (!bases.empty()) SetTarget(unit, bases.front());
     } else if (data.myRace == TypeManager::TAG_INDEX_ALLY && !data.isFindAllMap) {
         data.isFindAllMap = true;
-        unit.controlPlanAIData.SetCuongCheEndKH(unit);
+        // A mount that bolts, or a hero that lands or dies, has no second call to do so.
+        if (!unit.brainUnit->controlPlanAI->NotEndByClearTarget())
+            unit.controlPlanAIData.SetCuongCheEndKH(unit);
     }
 }
 

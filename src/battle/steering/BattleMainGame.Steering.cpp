@@ -123,7 +123,7 @@ void BattleMainGame::SetUnActiveControlUnit() {
             if (InfoSkillUnitData* skill = SkillOf(*unit, idSkill)) skill->isDangControl = false;
         // Automatic play may have been switched either way meanwhile.
         isActiveAutoSpawnUnit ? unit->ChangeSkillAuto() : unit->ChangeSkillUnAuto();
-        unit->RefrestUISkillTouch(true);
+        unit->RefrestUISkillTouch(!isActiveAutoSpawnUnit);
     }
     JoystickBase::ResetInput();
     UnActiveKeyControlUnit();

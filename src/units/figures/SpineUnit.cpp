@@ -129,8 +129,9 @@ void SpineAnimUnitBasic::AttackUnit(int idAttack, bool isOutDataMy, bool isUseSk
                                     engine::Object* target) {
     SpineUnit::AttackUnit(idAttack, isOutDataMy, isUseSkillOnAttack, target);
     std::array attacks{&attack1, &attack2, &attack3};
-    // An added attack has its number in another table; the unit shows it as its first.
-    size_t index = isOutDataMy ? 0 : size_t(idAttack);
+    auto index = size_t(idAttack);
+    // The table of added attacks is longer than any figure's own.
+    if (isOutDataMy && index >= attacks.size()) index = 0;
     if (index >= attacks.size()) return LogUnknown("attack", idAttack);
     Strike(*attacks[index], {this, &SpineAnimUnitBasic::EndAnimAttackActive});
 }

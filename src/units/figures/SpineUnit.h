@@ -44,6 +44,7 @@ protected:
     void IdleActive() override { Loop(idle); }
     void RunActive() override { Loop(run); }
     void TiredActive() override { Loop(tired); }
+    void DisobeyActive() override { Loop(tired); }
     void ChargeActive() override { Loop(charge); }
     void BeHitActive() override { Flinch(idle); }
     void DieActive(float timeDie) override;

@@ -90,18 +90,7 @@ struct BaseUnitData {
     void SetInfoBiTom(int stateBiTom, int typeBiTom, int keyUnitTom) {
         unitBiTom = {stateBiTom, typeBiTom, keyUnitTom};
     }
-    void SetGirdPosNow(Grid::Cell posNow) { girdPosNow = posNow; }
-    void SetGirdPosTargetNow(Grid::Cell posTarget) { girdPosTargetNow = posTarget; }
-    void SetActiveMovePathfinding(bool value) { isActiveMovePathfinding = value; }
-    void SetIsNotFindTarget(bool value) { isNotFindTarget = value; }
-    void SetIsFindAllMap(bool value) { isFindAllMap = value; }
-    void SetIsAutoTarget(bool value) { isAutoTarget = value; }
-    void SetShowInBattle(bool value) { isShowInBattle = value; }
     void SetKeyDicMain(int key) { keyDicMain = key; }
-    void SetActionState(int value) { actionState = value; }
-    void SetTypeGoaldUnit(int typeGoal) { typeGoalUnit = typeGoal; }
-    void SetCountAttackUnit(int count) { countAttackUnit = count; }
-    void SetCountClone(int count) { countClone = count; }
     void SetTouchAttack(int idAttack) { idAttackTouchAttackUse = idAttack; }
     void triggerEndSkillActive() { endSkillActive = true; }
     void triggerEndAttackActive() { endAttackActive = true; }

@@ -1,9 +1,5 @@
 #pragma once
 
-struct SizeVatThe {
-    float width = 0, height = 0, zVatThe = 0;
-};
-
 // The body (vat the) of a unit, base or ground area: whose it is and how large.
 struct InfoVatTheData {
     int keyDicMain = 0;

@@ -21,5 +21,4 @@ struct UnitHpData {
 // What hits have made of a unit (trang thai: state).
 struct TrangThaiBeHitData {
     bool isDie = false;
-    int levelHit = 0;  // a LEVELHIT_ of TypeManager
 };

@@ -176,7 +176,7 @@ void BaseUnit::SetValueTouchSkill(bool value) {
 
 // A steered hero has buttons for its skills instead.
 void BaseUnit::RefrestUISkillTouch(bool isActive) {
-    bool shown = isActive && isTouchSkill && baseUnitData.isShowInBattle && !IsControlled() &&
+    bool shown = isActive && isTouchSkill && baseUnitData.isShowInBattle && !motitionData.activeJoystick &&
                  controlSkillUnit && controlSkillUnit->isHasTouchSkill;
     if (iconTouchSkill) iconTouchSkill->SetActive(shown);
     if (targetHold) targetHold->SetActive(shown);

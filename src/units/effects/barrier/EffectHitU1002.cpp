@@ -8,6 +8,7 @@
 #include "engine/time/Routine.h"
 #include "units/effects/barrier/SpriteBase1002.h"
 #include "units/unit/ActionUnit.h"
+#include "units/unit/BaseUnit.h"
 
 void EffectHitU1002::OnStart() {
     if (MainGamePlay::Instance) StartRoutine(SetUp());
@@ -22,6 +23,7 @@ engine::Routine EffectHitU1002::SetUp() {
         LeaveScenery(MainGamePlay::posBarrierAlly.y);
     }
     GetObject()->GetComponentInParent<ActionUnit>()->HitAction.Add({this, &EffectHitU1002::SetActiveNhay});
+    GetComponent<ActionUnit>()->DieAction.Add({this, &EffectHitU1002::Fall});
     MainGamePlay::Instance->actionFanActive.Add({this, &EffectHitU1002::ActiveFlagToFan});
 }
 
@@ -36,10 +38,23 @@ void EffectHitU1002::LeaveScenery(float yVehicle) {
 
 void EffectHitU1002::SetActiveNhay(float shareOfHp) {
     if (isActive && shareOfHp != 0) return;
-    if (mLook && mLook->flag && !MainGamePlay::Instance->isFanActive) mLook->flag->BeHit();
+    if (mLook && mLook->flag && !MainGamePlay::Instance->isFanActive && !mFalling.IsRunning())
+        mLook->flag->BeHit();
     countNhay = 0;
     SetIsHit(true);
     SetColorFill();
+}
+
+// It caves in under its explosions, and fades at the last as a corpse does.
+void EffectHitU1002::Fall(float timeDie) {
+    if (!mLook || !mLook->flag) return;
+    mLook->flag->Collapse();
+    mFalling.Start(timeDie, {}, {this, [this, timeDie](float rest) {
+                                     constexpr float kFadeSeconds = 0.75f;
+                                     float opacity = std::min(rest * timeDie / kFadeSeconds, 1.f);
+                                     mLook->flag->Figure().opacity = opacity;
+                                     GetComponent<BaseUnit>()->FadeShadow(opacity);
+                                 }});
 }
 
 void EffectHitU1002::SetColorFill() {
@@ -67,7 +82,7 @@ void EffectHitU1002::SetIsHit(bool isHit) {
 }
 
 void EffectHitU1002::ActiveFlagToFan(bool on) {
-    if (!mLook || !mLook->flag) return;
+    if (!mLook || !mLook->flag || mFalling.IsRunning()) return;
     if (on)
         mLook->flag->BeHitSkillFan();
     else

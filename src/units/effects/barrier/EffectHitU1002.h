@@ -27,6 +27,7 @@ public:
 private:
     engine::Routine SetUp();
     void LeaveScenery(float yVehicle);
+    void Fall(float timeDie);
     void SetColorFill();
     void ResetColor();
     void Paint(engine::Color color);
@@ -34,5 +35,5 @@ private:
 
     engine::Ref<SpriteBase1002> mLook;
     int countNhay = 0;
-    KeyedTimer ectNhay;
+    KeyedTimer ectNhay, mFalling;
 };

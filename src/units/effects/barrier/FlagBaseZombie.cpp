@@ -14,4 +14,6 @@ void FlagBaseZombie::BeHit() {
 
 void FlagBaseZombie::BeHitSkillFan() { Figure().Player().Set(0, "getRage", true); }
 
+void FlagBaseZombie::Collapse() { Figure().Player().Set(0, "die", false); }
+
 REGISTER_COMPONENT(FlagBaseZombie)

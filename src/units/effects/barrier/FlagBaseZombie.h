@@ -13,6 +13,7 @@ public:
     void Idle();
     void BeHit();
     void BeHitSkillFan();  // in the wind of the truck's fan
+    void Collapse();       // for good
     engine::SkeletonRenderer& Figure() const;
 
     void OnStart() override { Idle(); }
