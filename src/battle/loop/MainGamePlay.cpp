@@ -74,7 +74,7 @@ void MainGamePlay::ResumeGame() {
 }
 
 void MainGamePlay::OnPause(bool paused) {
-    if (paused && mIsSetUp && !controlUI->IsPopupShown()) controlUI->ClickBtnPause();
+    if (paused && mIsSetUp && !isActivePopupFinish && !controlUI->IsPopupShown()) controlUI->ClickBtnPause();
 }
 
 void MainGamePlay::TestActiveInputEvent() {
