@@ -104,6 +104,7 @@ TEST_F(Death, ASkillLetsTheFallenRiseOnce) {
 }
 
 TEST_F(Death, NoStunBreaksOffADyingBlast) {
+    Design(kDog).arrInfoAttackUnit.resize(2);
     Design(kDog).arrInfoAttackUnit.push_back(
         Written<InfoAttackUnit>(R"({"id": 3, "from": "Common#blast", "typeAttack": "EXPLOTION_ALL"})"));
     Design(kDog).arrInfoSkillUnit = {Written<InfoSkillUnit>(
