@@ -2,11 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdio>
 
-#include "engine/TestRun.h"
 #include "engine/base/Random.h"
 #include "model/Config.h"
+#include "model/GameData.h"
 #include "model/IDs.h"
 #include "model/economy/LogicAPI.h"
 #include "model/gifts/SafeData.h"
@@ -19,87 +18,113 @@
 #include "model/truck/VehicleData.h"
 #include "model/wallet/CurrenciesGroup.h"
 
-const CampaignPlayer::Habits CampaignPlayer::kPatient{
-    .name = "patient", .battlesInARow = 3, .minutesAway = 8 * 60};
-const CampaignPlayer::Habits CampaignPlayer::kImpatient{.name = "impatient",
-                                                        .battlesInARow = 40,
-                                                        .minutesAway = 8 * 60,
-                                                        .watchesAdverts = true,
-                                                        .spinsForGems = true,
-                                                        .raisesFavourites = true};
-
 static GameData& Game() { return *GameData::Instance(); }
+static int Wins() { return Game().MissionsGroup()->CountMissionWin(); }
 
-// ---- strengths
-
-// How much a hero can do before he falls: health times damage a second, as a length beside the first hero's.
-static float PowerOf(const CharacterData& hero) {
-    bool isMelee = hero.baseData().mainAttackType == IDs::MELEE;
-    float power = std::sqrt(hero.GetHP(true) * hero.GetAtk(isMelee, true) / hero.GetAtkSpeed(isMelee, true));
-    const CharacterDefinition& first = Game().UnitsGroup()->GetCharacterData(1)->baseData();
-    return power / std::sqrt(first.hp * first.meleeAtk / first.meleeAtkSpeed);
+static bool IsBossOpen() {
+    return Wins() + 1 >= LogicAPI::LevelUnlocedkBoss(Game().GameConfigGroup()->PlayingBoss());
 }
 
-std::vector<CharacterData*> CampaignPlayer::Team() const {
-    std::vector<CharacterData*> team;
-    for (int id : Game().UnitsGroup()->CharactersEquipped())
-        team.push_back(Game().UnitsGroup()->GetCharacterData(id));
-    std::ranges::sort(team, std::greater(), [](CharacterData* hero) { return PowerOf(*hero); });
-    return team;
+CampaignPlayer::CampaignPlayer(BattleRun& battle, Habits habits, uint64_t seed)
+    : mBattle(battle), mHabits(habits), mSeed(seed) {
+    mBattle.Prepare({});
+    engine::Random::Seed(seed);
 }
 
-// The field holds about five kinds of heroes at a time; a smaller team calls the same ones again. The cook
-// decides how many come.
-float CampaignPlayer::Strength() const {
-    auto team = Team();
-    size_t count = std::min<size_t>(team.size(), 5);
-    float sum = 0;
-    for (size_t i = 0; i < count; ++i) sum += PowerOf(*team[i]);
-    float variety = 1 + 0.05f * float(count - 1);
-    float food = float(100 + Game().FoodGuyData()->GetFoodSpeed()) / 110;
-    return sum / float(count) * variety * food;
+// ---- battles
+
+std::vector<CampaignPlayer::Step> CampaignPlayer::PlayThrough(int lastMission) {
+    std::vector<Step> steps;
+    while (Wins() < lastMission && (steps.empty() || steps.back().won)) steps.push_back(PlayMission());
+    return steps;
 }
 
-static float EnemyGrowth() { return 1 + float(LogicAPI::GetEnemyHP(10000)) / 10000; }
-
-// What a stage is meant to ask for: the first ones are won by anybody, then each asks for a little more.
-// Whatever the growth of the enemies does not bring by itself is brought by the waves.
-float CampaignPlayer::Enemy() const {
-    float wins = float(Game().MissionsGroup()->CountMissionWin());
-    return 0.7f + 0.18f * wins * wins / (wins + 8);
-}
-
-// ---- a visit
-
-void CampaignPlayer::Pass(int minutes) {
-    mRun.clock->Advance(minutes * 60);
-    mRun.engine.Frame();
-}
-
-// The three bosses can be fought once each; they are weaker than the missions at which they open.
-void CampaignPlayer::FightBoss() {
-    int level = Game().MissionsGroup()->CountMissionWin() + 1;
-    if (level < LogicAPI::LevelUnlocedkBoss(Game().GameConfigGroup()->PlayingBoss())) return;
-    Pass(kMinutesPerBattle);
-    TakeHome(Game().MissionsGroup()->Cleared(Config::TYPE_MODE_BOSS, {}));
-}
-
-bool CampaignPlayer::Fight() {
-    MissionsGroup& missions = *Game().MissionsGroup();
-    // The box before a battle is free once, then costs an advert.
-    if (LogicAPI::CanShowPreUnit() && (mHabits.watchesAdverts || missions.CountRequestWinStreak() == 0))
-        missions.ClaimRandomWinStreak();
-    Pass(kMinutesPerBattle);
-    float luck = engine::Random::Range(0.9f, 1.1f);
-    bool won = Strength() * luck >= Enemy();
-    std::map<int, int> kills{{IDs::UNIT_11_DEVIL, 20}};
-    if (won && missions.CountMissionWin() == 3) {
-        Game().TutorialsGroup()->Finish(TutorialsGroup::PRE_UNIT);
-        missions.AddCountRequestWinStreak();
+CampaignPlayer::Step CampaignPlayer::PlayMission() {
+    Step step{.mission = Wins() + 1};
+    while (!step.won && step.tries < kMostTries) {
+        if (int defeats = step.tries++; defeats > 0) TakeHelp(defeats);
+        NoteTeam(step);
+        BattleResult result = Fight(Config::TYPE_MODE_DESTROY_BARRIER, step);
+        step.won = result.outcome == "won";
+        step.seconds = result.seconds;
+        step.truckHealth = std::floor(double(result.truckHealth) * 1000) / 1000;
+        step.won ? CelebrateWin() : VisitHome();
     }
-    TakeHome(won ? missions.Cleared(Config::TYPE_MODE_DESTROY_BARRIER, kills)
-                 : missions.Lose(Config::TYPE_MODE_DESTROY_BARRIER, kills));
-    return won;
+    // A boss who was too strong is tried again after the next mission.
+    if (step.won && IsBossOpen()) {
+        int boss = Game().GameConfigGroup()->PlayingBoss();
+        ++mBossTries;
+        if (Fight(Config::TYPE_MODE_BOSS, step).outcome == "won") {
+            step.boss = boss;
+            step.bossTries = std::exchange(mBossTries, 0);
+        }
+        VisitHome();
+    }
+    return step;
+}
+
+// The battle's own popup pays what was won.
+BattleResult CampaignPlayer::Fight(int menuMode, Step& step) {
+    constexpr uint64_t kBattlesOfASeed = 10'000;
+    size_t errorsBefore = mBattle.run.errors.size();
+    BattleResult result{.outcome = "open"};
+    BattlePlayer player(mBattle, mHabits.player);
+    if (mHabits.guardsAlone) player.onlyCard = Favourites()[0]->baseData().oldId;
+    if (mBattle.StartNext(menuMode, mSeed * kBattlesOfASeed + mBattles++)) result = player.PlayOn();
+    step.stuck += result.stuck;
+    step.errors += int(mBattle.run.errors.size() - errorsBefore);
+    return result;
+}
+
+void CampaignPlayer::SkipThrough(int lastMission) {
+    MissionsGroup& missions = *Game().MissionsGroup();
+    const std::map<int, int> kills{{IDs::UNIT_11_DEVIL, 20}};
+    while (Wins() < lastMission) {
+        if (Wins() % kMissionsPerDefeat == kMissionsPerDefeat - 1 && Wins() >= kMissionsWithoutDefeat) {
+            TakeHome(missions.Lose(Config::TYPE_MODE_DESTROY_BARRIER, kills));
+            TakeHelp(1);
+        }
+        if (Wins() == 3) Game().TutorialsGroup()->Finish(TutorialsGroup::PRE_UNIT);
+        TakeHome(missions.Cleared(Config::TYPE_MODE_DESTROY_BARRIER, kills));
+        if (IsBossOpen()) TakeHome(missions.Cleared(Config::TYPE_MODE_BOSS, {}));
+        CelebrateWin();
+    }
+}
+
+void CampaignPlayer::NoteTeam(Step& step) {
+    step.team.clear();
+    for (int id : Game().UnitsGroup()->CharactersEquipped()) {
+        const CharacterData& hero = *Game().UnitsGroup()->GetCharacterData(id);
+        step.team += (step.team.empty() ? "" : ",") + std::to_string(id) + ":" +
+                     std::to_string(hero.Level()) + ":" + std::to_string(hero.Rank());
+    }
+    step.truck = Game().VehicleData()->Level();
+    step.cook = Game().FoodGuyData()->Level();
+}
+
+// ---- at home
+
+void CampaignPlayer::CelebrateWin() {
+    VisitHome();
+    if (Wins() > 1 && (Wins() - 1) % mHabits.missionsInARow == 0) Sleep();
+}
+
+// The safes fill meanwhile.
+void CampaignPlayer::Sleep() {
+    constexpr int kSecondsAway = 8 * 3600;
+    mBattle.run.clock->Advance(kSecondsAway);
+    mBattle.run.engine.Frame();
+    VisitHome();
+}
+
+// What the game offers for adverts: the shop's gold, once more with each defeat at this mission, and the box
+// before the battle. From the third defeat on it is also time for bed.
+void CampaignPlayer::TakeHelp(int defeats) {
+    if (defeats >= 3) Sleep();
+    for (int i = 0; i < defeats && LogicAPI::CanShowWatchGetGemPanel(); ++i)
+        if (Game().GameConfigGroup()->CheckCanWhatchGetGold()) WatchForGold();
+    Spend();
+    if (LogicAPI::CanShowPreUnit() && !mHabits.guardsAlone) Game().MissionsGroup()->ClaimRandomWinStreak();
 }
 
 void CampaignPlayer::TakeHome(const std::vector<RewardInfo>& rewards) {
@@ -142,7 +167,7 @@ void CampaignPlayer::VisitHome() {
     if (LogicAPI::CanShowWheelPanel() && Game().WheelData()->FreeSpin()) SpinWheel(true);
     if (LogicAPI::CanShowWatchGetGemPanel() && mHabits.watchesAdverts) WatchAdverts();
     EmptySafes();
-    FightBoss();
+    ChooseTeam();
     Spend();
     if (LogicAPI::CanShowWheelPanel() && mHabits.spinsForGems)
         while (Game().CurrenciesGroup()->Pay(IDs::CURRENCY_CASH, 50)) SpinWheel(false);
@@ -184,8 +209,12 @@ void CampaignPlayer::WatchAdverts() {
     GameConfigGroup& config = *Game().GameConfigGroup();
     for (; config.CheckCanWhatchGetGem(); config.WatchGetGemDone())
         LogicAPI::ClaimReward({IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_CASH, 50});
-    for (; config.CheckCanWhatchGetGold(); config.WatchGetGoldDone())
-        LogicAPI::ClaimReward({IDs::REWARD_TYPE_GOLD_FACTOR, 3, 1});
+    while (config.CheckCanWhatchGetGold()) WatchForGold();
+}
+
+void CampaignPlayer::WatchForGold() {
+    LogicAPI::ClaimReward({IDs::REWARD_TYPE_GOLD_FACTOR, 3, 1});
+    Game().GameConfigGroup()->WatchGetGoldDone();
 }
 
 void CampaignPlayer::EmptySafes() {
@@ -200,91 +229,63 @@ void CampaignPlayer::EmptySafes() {
     }
 }
 
-// Buys until nothing can be paid any more: ranks, then levels; now and then the cook and the truck get their
-// turn.
+// ---- the team
+
+// Four heroes go all the way; two places are for those who answer the devils of the area.
+std::vector<CharacterData*> CampaignPlayer::Favourites() const {
+    constexpr int kGuard = 1, kGunner = 2, kFighter = 4, kWaterWitch = 5, kDarkWitch = 6, kWitch = 7,
+                  kBlacksmith = 8, kRobin = 30;
+    int area = Game().MissionsGroup()->GetCurrentMission().area;
+    std::vector<int> ids{kGuard, kGunner, kFighter, kWitch};
+    ids.push_back(area < 9 ? kBlacksmith : kRobin);
+    ids.push_back(area < 5 ? kDarkWitch : kWaterWitch);
+    if (mHabits.guardsAlone) ids = {kGuard};
+
+    std::vector<CharacterData*> heroes;
+    for (int id : ids)
+        if (CharacterData* hero = Game().UnitsGroup()->GetCharacterData(id); hero->Unlocked())
+            heroes.push_back(hero);
+    return heroes;
+}
+
+// Whoever else has joined stays until a favourite needs the place.
+void CampaignPlayer::ChooseTeam() {
+    UnitsGroup& units = *Game().UnitsGroup();
+    std::vector<CharacterData*> favourites = Favourites();
+    std::vector<int> others = units.CharactersEquipped();
+    std::erase_if(others, [&](int id) { return std::ranges::count(favourites, id, &CharacterData::Id) > 0; });
+    for (const CharacterData* hero : favourites) {
+        if (units.HasEquippedUnit(false, hero->Id()) || units.EquipUnit(false, hero->Id())) continue;
+        units.ReplaceUnit(false, others.back(), hero->Id());
+        others.pop_back();
+    }
+}
+
+// Now and then the cook and the truck get their turn, and the gold is kept for them. The rest of it, and the
+// gems, go to the favourite who is furthest behind.
 void CampaignPlayer::Spend() {
+    constexpr int kWinsPerCook = 8, kWinsPerTruck = 12;
     if (!LogicAPI::CanShowUpgrade()) return;
     CurrenciesGroup& purse = *Game().CurrenciesGroup();
-    for (bool bought = true; bought;) {
-        bought = false;
-        auto team = Team();
-        if (!mHabits.raisesFavourites) std::ranges::reverse(team);
-        for (CharacterData* hero : team)
-            if (hero->IsMaxLevel() && purse.Pay(IDs::CURRENCY_CASH, hero->GetCostUpRank()))
-                bought = hero->RankUp();
-        for (CharacterData* hero : team) {
-            if (bought) break;
-            if (!hero->IsMaxLevel() && purse.Pay(IDs::CURRENCY_GOLD, hero->GetCostUpgrade()))
-                bought = hero->LevelUp();
+    FoodGuyData& cook = *Game().FoodGuyData();
+    VehicleData& truck = *Game().VehicleData();
+    if (!mHabits.guardsAlone) {
+        if (!cook.IsMaxLevel() && Wins() > kWinsPerCook * cook.Level()) {
+            if (!purse.Pay(IDs::CURRENCY_GOLD, cook.GetCurrentCostUpgrade())) return;
+            cook.LevelUp();
         }
-        int wins = Game().MissionsGroup()->CountMissionWin();
-        FoodGuyData& cook = *Game().FoodGuyData();
-        VehicleData& truck = *Game().VehicleData();
-        if (!cook.IsMaxLevel() && wins > 8 * cook.Level() &&
-            purse.Pay(IDs::CURRENCY_GOLD, cook.GetCurrentCostUpgrade()))
-            bought = cook.LevelUp();
-        if (wins > 6 * truck.Level() && purse.Pay(IDs::CURRENCY_GOLD, truck.GetCurrentCostUpgrade()))
-            bought = truck.LevelUp();
-    }
-}
-
-std::vector<CampaignPlayer::Step> CampaignPlayer::Play(int missions) {
-    constexpr int kGivesUp = 50;
-    std::vector<Step> steps;
-    double start = mRun.clock->steady;
-    int battles = 0;
-    for (int mission = 1; mission <= missions; ++mission) {
-        int tries = 0;
-        float strength = 0, enemy = 0, growth = 0;
-        for (bool won = false; !won && tries < kGivesUp; ++tries) {
-            strength = Strength(), enemy = Enemy(), growth = EnemyGrowth();
-            won = Fight();
-            VisitHome();
-            if (++battles % mHabits.battlesInARow == 0) {
-                Pass(mHabits.minutesAway);
-                VisitHome();
-            }
+        if (Wins() > kWinsPerTruck * truck.Level()) {
+            if (!purse.Pay(IDs::CURRENCY_GOLD, truck.GetCurrentCostUpgrade())) return;
+            truck.LevelUp();
         }
-        auto team = Team();
-        auto progress = [](CharacterData* hero) {
-            return float(hero->Rank()) + float(hero->Level() - 1) / 25;
-        };
-        float sum = 0;
-        for (CharacterData* hero : team) sum += progress(hero);
-        CharacterData* best = *std::ranges::max_element(team, {}, progress);
-        steps.push_back({.mission = mission,
-                         .tries = tries,
-                         .hours = (mRun.clock->steady - start) / 3600,
-                         .heroes = int(Game().UnitsGroup()->GetUnitsUnlocked().size()),
-                         .team = int(team.size()),
-                         .bestRank = best->Rank(),
-                         .bestLevel = best->Level(),
-                         .meanRank = sum / float(team.size()),
-                         .truck = Game().VehicleData()->Level(),
-                         .cook = Game().FoodGuyData()->Level(),
-                         .gold = Game().CurrenciesGroup()->GetGold(),
-                         .gems = Game().CurrenciesGroup()->GetCash(),
-                         .strength = strength,
-                         .enemy = enemy,
-                         .growth = growth});
-        if (tries == kGivesUp) break;
     }
-    return steps;
-}
-
-std::string CampaignPlayer::Table(const std::vector<Step>& steps) {
-    std::string table =
-        "mission tries  hours heroes team  best  mean truck cook    gold  gems  strength  enemy  growth  "
-        "waves\n";
-    for (const Step& step : steps) {
-        char line[160];
-        std::snprintf(line, sizeof line,
-                      "%7d %5d %6.1f %6d %4d %2d/%-2d %5.2f %5d %4d %7d %5d %9.2f %6.2f %7.2f %6.2f\n",
-                      step.mission, step.tries, step.hours, step.heroes, step.team, step.bestRank,
-                      step.bestLevel, double(step.meanRank), step.truck, step.cook, step.gold, step.gems,
-                      double(step.strength), double(step.enemy), double(step.growth),
-                      double(step.enemy / step.growth));
-        table += line;
+    for (std::vector<CharacterData*> heroes = Favourites(); !heroes.empty();) {
+        auto next = std::ranges::min_element(
+            heroes, {}, [](const CharacterData* hero) { return std::pair(hero->Rank(), hero->Level()); });
+        CharacterData& hero = **next;
+        bool grows = hero.IsMaxLevel()
+                         ? purse.Pay(IDs::CURRENCY_CASH, hero.GetCostUpRank()) && hero.RankUp()
+                         : purse.Pay(IDs::CURRENCY_GOLD, hero.GetCostUpgrade()) && hero.LevelUp();
+        if (!grows) heroes.erase(next);
     }
-    return table;
 }

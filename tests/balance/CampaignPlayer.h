@@ -2,67 +2,76 @@
 #include <string>
 #include <vector>
 
-#include "model/GameData.h"
+#include "battle/player/BattlePlayer.h"
 #include "model/economy/RewardInfo.h"
 
 class CharacterData;
-class TestRun;
 
-// Plays the campaign's economy through the real model: wins and losses, what they pay, rescues, boxes, the
-// wheel and the safes by their countdowns, and whatever the gold and gems buy. Only the battles themselves
-// are replaced, by a comparison of strengths, so that a whole campaign takes a second.
+// Plays the campaign from a fresh save and pays nothing. Every battle is a real one, fought by a
+// BattlePlayer. Between them it does, through the model, what a player does at home: rescues heroes, takes
+// the wheel's free spin, empties the safes, chooses the team for the area and spends what there is.
+//
+//     BattleRun battle;
+//     std::vector<CampaignPlayer::Step> steps = CampaignPlayer(battle, {}, 7).PlayThrough(82);
 class CampaignPlayer {
 public:
     struct Habits {
-        std::string name;
-        int battlesInARow = 3;  // then the game is closed
-        int minutesAway = 0;
-        bool watchesAdverts = false;    // for every hero that can be had for one
-        bool spinsForGems = false;      // instead of keeping them for ranks
-        bool raisesFavourites = false;  // the strongest hero first, else the weakest
+        BattlePlayer::Kind player = BattlePlayer::Kind::Keen;
+        bool guardsAlone = false;     // all gold goes to the Guard, and nobody else is sent
+        int missionsInARow = 9;       // an area; then the game is closed for the night
+        bool watchesAdverts = false;  // all there are; otherwise only after a defeat
+        bool spinsForGems = false;    // instead of keeping them for ranks
     };
-    static const Habits kPatient, kImpatient;
+    static constexpr int kMostTries = 10;  // at one mission; then the player gives up
 
-    // The state after a mission was won at last.
+    // How a mission went.
     struct Step {
-        int mission, tries;
-        double hours;  // since the first battle, sleep included
-        int heroes, team;
-        int bestRank, bestLevel;
-        float meanRank;  // of the team; a level is a part of a rank
-        int truck, cook;
-        int gold, gems;  // left over
-        float strength;  // of the team, beside the first hero as he begins
-        float enemy;     // that the stage brings, on the same scale
-        float growth;    // the part of it that comes by itself; stages bring the rest
+        int mission = 0, tries = 0;
+        bool won = false;
+        double seconds = 0, truckHealth = 0;  // of the last try
+        std::string team;                     // that went into it, as `battle --team` takes it
+        int truck = 0, cook = 0;              // their levels
+        int boss = 0, bossTries = 0;          // who was beaten in a fight of his own afterwards
+        int stuck = 0, errors = 0;            // in all these battles
+        FIELDS(Step, mission, tries, won, seconds, truckHealth, team, truck, cook, boss, bossTries, stuck,
+               errors)
     };
 
-    CampaignPlayer(TestRun& run, Habits habits) : mRun(run), mHabits(std::move(habits)) {}
-    std::vector<Step> Play(int missions);
+    CampaignPlayer(BattleRun& battle, Habits habits, uint64_t seed);
+
+    std::vector<Step> PlayThrough(int lastMission);
+    // Takes what the missions up to that one pay without fighting them, so that a part of the campaign can be
+    // played by itself.
+    void SkipThrough(int lastMission);
 
     // What the popup after a battle and the home screen do with what a mission pays.
     static void TakeHome(const std::vector<RewardInfo>& rewards);
     static void RescueHero(int id);
 
-    static std::string Table(const std::vector<Step>& steps);
-
 private:
-    static constexpr int kMinutesPerBattle = 3;
+    // How often the keen player loses, and so takes help; SkipThrough does the same.
+    static constexpr int kMissionsWithoutDefeat = 10, kMissionsPerDefeat = 5;
 
-    bool Fight();
-    void FightBoss();
+    Step PlayMission();
+    BattleResult Fight(int menuMode, Step& step);
+    static void NoteTeam(Step& step);
+
+    void CelebrateWin();
+    void Sleep();
+    void TakeHelp(int defeats);
     void VisitHome();
     void OpenMysteryBox();
     void SpinWheel(bool free);
     void WatchAdverts();
+    void WatchForGold();
     void EmptySafes();
-    void Spend();
-    std::vector<CharacterData*> Team() const;
-    float Strength() const;
-    float Enemy() const;
-    void Pass(int minutes);
 
-    TestRun& mRun;
+    std::vector<CharacterData*> Favourites() const;
+    void ChooseTeam();
+    void Spend();
+
+    BattleRun& mBattle;
     Habits mHabits;
-    int mLastBox = 0;
+    uint64_t mSeed, mBattles = 0;
+    int mBossTries = 0, mLastBox = 0;
 };

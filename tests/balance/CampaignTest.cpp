@@ -1,12 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "balance/CampaignPlayer.h"
-#include "engine/base/Random.h"
+#include "balance/CampaignReport.h"
 #include "model/Config.h"
 #include "model/GameRun.h"
 #include "model/IDs.h"
+#include "model/economy/LogicAPI.h"
 #include "model/heroes/UnitsGroup.h"
 #include "model/missions/MissionsGroup.h"
+#include "model/settings/GameConfigGroup.h"
 #include "model/wallet/CurrenciesGroup.h"
 #include "services/cloud/UserData.h"
 
@@ -46,23 +47,84 @@ TEST(Campaign, TenMissionsLaterEverythingIsStillThere) {
     EXPECT_EQ(game.run.errors, std::vector<std::string>());
 }
 
-// The pace that the tables are tuned for. `balance` prints the whole curve.
-TEST(Campaign, HeroesArriveSteadilyAndNobodyIsStuck) {
-    for (const auto& habits : {CampaignPlayer::kPatient, CampaignPlayer::kImpatient})
+// The pace that the tables are tuned for.
+TEST(Campaign, HeroesArriveSteadily) {
+    const CampaignPlayer::Habits patient,
+        impatient{.missionsInARow = 40, .watchesAdverts = true, .spinsForGems = true};
+    const struct { int mission, least, most; } pace[] = {{6, 3, 6}, {15, 5, 8}, {30, 7, 10}, {82, 12, 17}};
+    for (const auto& habits : {patient, impatient})
         for (uint64_t seed : {1, 2, 3}) {
-            SCOPED_TRACE(habits.name + " with seed " + std::to_string(seed));
-            Device device;
-            GameRun game(device);
-            engine::Random::Seed(seed);
-            auto steps = CampaignPlayer(game.run, habits).Play(82);
-            ASSERT_EQ(steps.size(), 82u);
-            struct {
-                int mission, least, most;
-            } pace[] = {{6, 3, 6}, {15, 5, 8}, {30, 7, 10}, {82, 12, 17}};
+            BattleRun battle;
+            CampaignPlayer player(battle, habits, seed);
             for (auto [mission, least, most] : pace) {
-                EXPECT_GE(steps[size_t(mission - 1)].heroes, least) << mission;
-                EXPECT_LE(steps[size_t(mission - 1)].heroes, most) << mission;
+                player.SkipThrough(mission);
+                int heroes = GameData::Instance()->UnitsGroup()->GetCountUnitUnlock();
+                EXPECT_TRUE(heroes >= least && heroes <= most)
+                    << heroes << " after mission " << mission << ", seed " << seed << ", adverts "
+                    << habits.watchesAdverts;
             }
-            for (const auto& step : steps) EXPECT_LE(step.tries, 6) << step.mission;
         }
 }
+
+// ---- The campaign, fought for real. Each area is a test of its own, so that they run side by side. The
+// limits are wider than the aims of the tuning (docs/campaign.md): any change to a unit deals other battles.
+
+namespace {
+
+CampaignReport Played(CampaignPlayer::Habits habits, int first, int last) {
+    BattleRun battle;
+    CampaignPlayer player(battle, habits, 1);
+    player.SkipThrough(first - 1);
+    CampaignReport report(player.PlayThrough(last));
+    EXPECT_EQ(battle.Errors(), "");
+    EXPECT_EQ(report.stuck, 0) << report.JsonLines();
+    return report;
+}
+
+}  // namespace
+
+#ifdef __SANITIZE_ADDRESS__
+
+TEST(Campaign, ASliceIsWon) { EXPECT_EQ(Played({}, 19, 20).won, 2); }
+
+#else
+
+class CampaignArea : public testing::TestWithParam<int> {};
+
+TEST_P(CampaignArea, IsWonByAKeenPlayerButNotForFree) {
+    int area = GetParam(), last = 9 * area + 1, first = area == 1 ? 1 : last - 8;
+    CampaignReport report = Played({}, first, last);
+    SCOPED_TRACE(report.Table());
+    EXPECT_EQ(report.won, last - first + 1);
+    EXPECT_LE(report.mostTries, area == 1 ? 2 : 6);
+    EXPECT_GE(report.shortest, 45);
+    EXPECT_LE(report.longest, 400);
+    if (area == 1) return;
+    EXPECT_GE(report.ofUsualLength, 3);
+    EXPECT_GE(report.hurt + report.retried, 2);
+}
+INSTANTIATE_TEST_SUITE_P(All, CampaignArea, testing::Range(1, 10), testing::PrintToStringParamName());
+
+TEST(Campaign, EachBossIsBeatenSoonAfterHeComes) {
+    for (int boss : {1, 2, 3}) {
+        BattleRun battle;
+        CampaignPlayer player(battle, {}, 1);
+        int opensAfter = LogicAPI::LevelUnlocedkBoss(boss) - 1;
+        player.SkipThrough(opensAfter - 1);
+        auto isBeaten = [&] { return GameData::Instance()->GameConfigGroup()->PlayingBoss() > boss; };
+        for (int last = opensAfter; last < opensAfter + 4 && !isBeaten(); ++last) player.PlayThrough(last);
+        EXPECT_TRUE(isBeaten()) << boss;
+    }
+}
+
+TEST(Campaign, AutomaticPlayWinsTheFirstArea) {
+    CampaignReport report = Played({.player = BattlePlayer::Kind::Auto}, 1, 10);
+    EXPECT_TRUE(report.won == 10 && report.mostTries <= 2) << report.Table();
+}
+
+TEST(Campaign, GuardsAloneDoNotGetPastTheRocks) {
+    CampaignReport report = Played({.guardsAlone = true}, 20, 37);
+    EXPECT_FALSE(report.steps.back().won) << report.Table();
+}
+
+#endif

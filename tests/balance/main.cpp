@@ -1,18 +1,86 @@
-// Prints the curve of the campaign for a patient and an impatient player. A number as the argument is the
-// seed.
-#include <cstdio>
-#include <cstdlib>
+// Plays the campaign with real battles, for some players and seeds side by side, and prints how it went.
+#include <charconv>
+#include <iostream>
 
-#include "balance/CampaignPlayer.h"
-#include "engine/base/Random.h"
-#include "model/GameRun.h"
+#include "balance/CampaignReport.h"
+#include "balance/SideBySide.h"
+
+namespace {
+
+constexpr const char* kUsage = R"(balance --json --seed 7 --player keen
+  --player keen|auto|idle|guards   may be repeated: all four. "guards" is keen with Guards alone
+  --seed N       may be repeated: 1
+  --from N       the missions before it are taken as won: 1
+  --to N         82
+  --json         one object a line for each mission, in place of the tables
+JOBS in the environment limits the campaigns that run at a time.
+)";
+
+struct Player {
+    std::string_view name;
+    CampaignPlayer::Habits habits;
+};
+constexpr Player kPlayers[] = {{"keen", {}},
+                               {"auto", {.player = BattlePlayer::Kind::Auto}},
+                               {"idle", {.player = BattlePlayer::Kind::Idle}},
+                               {"guards", {.guardsAlone = true}}};
+
+struct Options {
+    std::vector<Player> players;
+    std::vector<uint64_t> seeds;
+    int from = 1, to = 82;
+    bool json = false;
+};
+
+template <class Number>
+bool ReadNumber(std::string_view text, Number& number) {
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size();
+}
+
+bool ReadOption(std::string_view name, std::string_view value, Options& options) {
+    if (name == "--seed") return ReadNumber(value, options.seeds.emplace_back());
+    if (name == "--from") return ReadNumber(value, options.from);
+    if (name == "--to") return ReadNumber(value, options.to);
+    const Player* player = std::ranges::find(kPlayers, value, &Player::name);
+    if (name != "--player" || player == std::end(kPlayers)) return false;
+    options.players.push_back(*player);
+    return true;
+}
+
+std::string Play(const Player& player, uint64_t seed, const Options& options) {
+    engine::Log::SetPrinted(false);
+    BattleRun battle;
+    CampaignPlayer campaign(battle, player.habits, seed);
+    campaign.SkipThrough(options.from - 1);
+    CampaignReport report(campaign.PlayThrough(options.to));
+    std::cerr << battle.Errors();
+    if (options.json) return report.JsonLines();
+    return std::string(player.name) + ", seed " + std::to_string(seed) + "\n" + report.Table() +
+           report.Summary() + "\n";
+}
+
+}  // namespace
 
 int main(int count, char** arguments) {
-    for (const auto& habits : {CampaignPlayer::kPatient, CampaignPlayer::kImpatient}) {
-        Device device;
-        GameRun game(device);
-        engine::Random::Seed(count > 1 ? std::strtoull(arguments[1], nullptr, 10) : 1);
-        std::printf("The %s player\n%s\n", habits.name.c_str(),
-                    CampaignPlayer::Table(CampaignPlayer(game.run, habits).Play(82)).c_str());
+    Options options;
+    for (int i = 1; i < count; ++i) {
+        std::string_view name = arguments[i];
+        if (name == "--json") {
+            options.json = true;
+        } else if (++i == count || !ReadOption(name, arguments[i], options)) {
+            std::cerr << "Can't use " << name << "\n\n" << kUsage;
+            return 2;
+        }
     }
+    if (options.players.empty()) options.players.assign(std::begin(kPlayers), std::end(kPlayers));
+    if (options.seeds.empty()) options.seeds = {1};
+
+    std::vector<std::function<std::string()>> campaigns;
+    for (const Player& player : options.players)
+        for (uint64_t seed : options.seeds)
+            campaigns.emplace_back([&options, player, seed] { return Play(player, seed, options); });
+    if (RunSideBySide(campaigns, std::cout)) return 0;
+    std::cerr << "A campaign has crashed.\n";
+    return 1;
 }

@@ -20,6 +20,7 @@ namespace {
 
 const std::string kUnit = "Datas/DataInfoUnit/InfoUnit";
 const std::string kStage = "Datas/Map/stage";
+const std::string kPathMap = "Datas/Pathfinding/Pathfinding_";
 
 File AddedSkills() { return File("Datas/DataInfoGuns/InfoSkillAttackAdd"); }
 Ids Guns() { return IdsOf(File("Datas/DataInfoGuns/InfoGuns").Object("allInfoGun").Rows("arrInfoGuns")); }
@@ -42,9 +43,7 @@ TEST_F(Content, PerksOfARankHaveTheirSkill) {
 }
 
 TEST_F(Content, Stages) {
-    const int lastStage = 103;  // of the campaign, as far as it is written
     Ids stages = FilesOf(kStage);
-    for (int id : FromTo(101, lastStage)) EXPECT_TRUE(stages.contains(id)) << kStage << id;
     Ids bodies = FromTo(1, 5),
         addedSkills = IdsOf(AddedSkills().Object("infoSkillAttackAdd").Rows("arrInfoSkillUnit"));
     int backgrounds = int(GPAssetsCollection::instance().prefabBg.size());
@@ -106,6 +105,40 @@ TEST_F(Content, Stages) {
     }
 }
 
+TEST_F(Content, EachMissionHasTheStageThatTheMapPromises) {
+    for (const Row& mission : File("Data/Missions").Rows()) {
+        Row stage = File("Datas/Map/" + mission.Text("battleJsonFile")).Object();
+        stage.Is("name", mission.Text("name"));
+        stage.Is("idBG", mission["area"]);
+        stage.Is("typeModeGame", mission["hasBonus"] ? Config::TYPE_MODE_DESTROY_BARRIER_BONUS
+                                                     : Config::TYPE_MODE_DESTROY_BARRIER);
+        int bosses = 0;
+        for (const char* list : {"listEnemysStart", "listEnemys"})
+            for (const Row& entry : stage.RowsAnywhere(list)) bosses += entry["isBoss"];
+        stage.Expect(bosses == mission["hasBoss"], "isBoss", "does not fit the mission's hasBoss");
+    }
+}
+
+// Whoever came in on water or in a wall would never move.
+TEST_F(Content, NobodyComesInOnAnObstacle) {
+    for (int id : FilesOf(kStage)) {
+        InfoStage stage = InfoStage::CreateFromJSON(kStage + std::to_string(id)).value();
+        if (!FilesOf(kPathMap).contains(stage.idBG)) continue;
+        std::vector<InfoPosSpawn> places = stage.arrInfoPosSpawn;
+        for (const InfoEnemyWave& entry : stage.listEnemysStart) places.push_back(entry.infoPosSpawnCustom);
+        auto map = PathfindingInBgData::CreateFromJSON(kPathMap + std::to_string(stage.idBG)).value();
+        for (const NodeGirdPathfindingData& cell : map.listNode)
+            for (const InfoPosSpawn& place : places) {
+                float x = map.originPosition.x + map.cellSize * float(cell.x) - place.pos.x;
+                float y = map.originPosition.y + map.cellSize * float(cell.y) - place.pos.y;
+                EXPECT_TRUE(cell.typeNode == TypeManager::NODE_FINDPATH_GROUND ||
+                            2 * std::abs(x) > place.sizeRd.x + map.cellSize ||
+                            2 * std::abs(y) > place.sizeRd.y + map.cellSize)
+                    << kStage << id << ": the place at " << place.pos.x << ", " << place.pos.y;
+            }
+    }
+}
+
 TEST_F(Content, BattleTables) {
     File areas("Datas/SurfaceArea/infoSurfaceArea");
     areas.Object().IsA<AllInfoSurfaceArea>();
@@ -121,10 +154,9 @@ TEST_F(Content, BattleTables) {
 }
 
 TEST_F(Content, PathMaps) {
-    EXPECT_TRUE(FilesOf("Datas/Pathfinding/Pathfinding_").contains(0))
-        << "serves where a background has none";
-    for (int id : FilesOf("Datas/Pathfinding/Pathfinding_")) {
-        std::string path = "Datas/Pathfinding/Pathfinding_" + std::to_string(id);
+    EXPECT_TRUE(FilesOf(kPathMap).contains(0)) << "serves where a background has none";
+    for (int id : FilesOf(kPathMap)) {
+        std::string path = kPathMap + std::to_string(id);
         File(path).Object().IsA<PathfindingInBgData>();
         auto map = PathfindingInBgData::CreateFromJSON(path);
         ASSERT_TRUE(map && map->IsUsable()) << path;

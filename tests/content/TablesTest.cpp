@@ -37,6 +37,9 @@ void IsReward(const Row& row, const char* field, int type, int id, int value) {
         case IDs::REWARD_TYPE_UNLOCK_CHARACTER:
             ids = Heroes();
             break;
+        case IDs::REWARD_TYPE_UNLOCK_SKILL:
+            ids = File("Data/VehicleSkills").All("id");
+            break;
         case IDs::REWARD_TYPE_POWER_UP:
             ids = PowerUps();
             break;

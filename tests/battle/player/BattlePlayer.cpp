@@ -32,7 +32,7 @@ BattleResult BattlePlayer::PlayOn() {
     engine::Delegate<void()> noteStep(&record, &BattleRecord::NoteStep);
     mBattle.stepped.Add(noteStep);
     mBattle.realSeconds = 0;
-    KeenPlayer keen(mBattle);
+    KeenPlayer keen(mBattle, onlyCard);
     auto goesOn = [&] {
         return game.outcome == MainGamePlay::Outcome::Open && game.timePlayBattle < mostSeconds;
     };

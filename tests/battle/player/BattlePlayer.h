@@ -38,6 +38,7 @@ public:
 
     float mostSeconds = 600;         // gives up then
     std::filesystem::path pictures;  // a folder for one every few seconds
+    int onlyCard = 0;                // the battle id of the one hero whom the keen player sends; 0: any
     BattleRecord record;
 
 private:

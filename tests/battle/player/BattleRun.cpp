@@ -124,11 +124,19 @@ void BattleRun::PrepareMode(const BattleSetup& setup) {
     CloudInfo::Instance()->m_BattleWithId = opponent;
 }
 
-bool BattleRun::Enter() {
+bool BattleRun::Enter() { return LoadBattle(true); }
+
+bool BattleRun::StartNext(int menuMode, uint64_t seed) {
+    Config::typeMenuInGameMode = menuMode;
+    mSeed = seed;
+    return LoadBattle(false);
+}
+
+bool BattleRun::LoadBattle(bool withOwnStage) {
     auto load = engine::World::LoadScene("GamePlay");
     while (!load->IsDone()) run.Frames(1);
     if (!MainGamePlay::Instance) return false;
-    dynamic_cast<ControlStage&>(*Game().controlStage).givenStage = {stage, mStageName};
+    if (withOwnStage) dynamic_cast<ControlStage&>(*Game().controlStage).givenStage = {stage, mStageName};
     engine::Random::Seed(mSeed);
     run.Frames(2);
     return MainGamePlay::Instance && Game().IsSetUp();

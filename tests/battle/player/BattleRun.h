@@ -49,6 +49,8 @@ public:
     bool Prepare(const BattleSetup& setup);
     bool Enter();
     InfoStage stage;
+    // The battle that the menus would begin with the save as it is: the next mission or boss.
+    bool StartNext(int menuMode, uint64_t seed);
     // A unit's design, to be changed before the first unit of that kind comes.
     static InfoUnit& Design(int idUnit);
 
@@ -81,6 +83,7 @@ private:
     bool ReadStage(const std::string& source);
     void PrepareSave(const BattleSetup& setup);
     void PrepareMode(const BattleSetup& setup);
+    bool LoadBattle(bool withOwnStage);
 
     std::string mStageName;
     uint64_t mSeed = 1;

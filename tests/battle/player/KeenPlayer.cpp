@@ -93,6 +93,8 @@ void KeenPlayer::Act() {
         if ((this->*deed)()) return;
 }
 
+bool KeenPlayer::Plays(const InfoBtnSpawm& card) const { return mOnlyCard == 0 || card.idUnit == mOnlyCard; }
+
 // A finger that was meant for something else has picked a hero.
 bool KeenPlayer::LetGoOfHero() {
     if (BattleRun::Game().keyUnitControl <= 0) return false;
@@ -125,7 +127,7 @@ bool KeenPlayer::TapSkill() {
 bool KeenPlayer::ThrowItem() {
     MainGamePlay& game = BattleRun::Game();
     for (const InfoBtnSpawm* card : game.controlUI->listInfoBtnSpawn) {
-        if (card->typeBtn != InfoBtnSpawm::Kind::Drag || !card->isCanSpawn) continue;
+        if (card->typeBtn != InfoBtnSpawm::Kind::Drag || !card->isCanSpawn || !Plays(*card)) continue;
         bool heals = card->idUnit == Config::ID_CB_SKILL_MEDKIT;
         Crowd crowd = Fighters(heals);
         if (heals) std::erase_if(crowd, [](const BaseUnit* hero) { return hero->unitHpData.Share() > 0.7f; });
@@ -153,7 +155,8 @@ bool KeenPlayer::BuyHero() {
     const InfoBtnSpawm* best = nullptr;
     float bestWorth = 0;
     for (const InfoBtnSpawm* card : game.controlUI->listInfoBtnSpawn) {
-        if (card->typeBtn != InfoBtnSpawm::Kind::Tap || !(canWait || card->CheckCanSpawn())) continue;
+        if (card->typeBtn != InfoBtnSpawm::Kind::Tap || !Plays(*card) || !(canWait || card->CheckCanSpawn()))
+            continue;
         if (float worth = WorthOf(*card, heroes, devils); worth > bestWorth) {
             best = card;
             bestWorth = worth;

@@ -8,7 +8,8 @@ class InfoBtnSpawm;
 // field, behind a front line.
 class KeenPlayer {
 public:
-    explicit KeenPlayer(BattleRun& battle) : mBattle(battle) {}
+    // With the battle id of a hero, no other card is played.
+    explicit KeenPlayer(BattleRun& battle, int onlyCard = 0) : mBattle(battle), mOnlyCard(onlyCard) {}
 
     void Act();  // does the most urgent thing, if there is any, which takes some steps
 
@@ -18,6 +19,8 @@ private:
     bool TapSkill();
     bool ThrowItem();
     bool BuyHero();
+    bool Plays(const InfoBtnSpawm& card) const;
 
     BattleRun& mBattle;
+    int mOnlyCard;
 };
