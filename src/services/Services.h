@@ -27,7 +27,7 @@ public:
     void Start();
 
     void OnCreate() override;
-    void OnStart() override { Start(); }
+    void OnStart() override { Instance().Start(); }  // a later copy lives to the end of its frame
 
 private:
     bool mStarted = false;

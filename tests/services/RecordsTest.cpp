@@ -1,3 +1,5 @@
+#include <random>
+
 #include "services/OnlineGame.h"
 
 TEST(UserData, ANewOneHasTheTextThatOtherDevicesExpect) {

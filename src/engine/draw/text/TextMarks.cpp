@@ -11,7 +11,7 @@ namespace {
 std::optional<Color> ReadColor(std::string_view text) {
     if (text.size() >= 2 && text.front() == '"' && text.back() == '"') text = text.substr(1, text.size() - 2);
     static const std::map<std::string_view, uint32_t> names{
-        {"red", 0xff0000},   {"green", 0x008000},  {"blue", 0x0000ff},   {"white", 0xffffff},
+        {"red", 0xff5252},   {"green", 0x008000},  {"blue", 0x0000ff},   {"white", 0xffffff},
         {"black", 0x000000}, {"yellow", 0xffff00}, {"orange", 0xffa500}, {"purple", 0x800080},
         {"grey", 0x808080},  {"gray", 0x808080}};
     uint32_t value = 0;

@@ -55,7 +55,7 @@ void UITooltips::Open(RectTransform* box, const RectTransform* target, float sha
 void UITooltips::ShowSimpleMessage(RectTransform* target, const Message& message) {
     mIwtMessage->rectTransform()->SetSize(message.size);
     mIwtMessage->label()->text = message.message;
-    mIwtMessage->label()->color = {};
+    mIwtMessage->label()->style.color = {};
     Open(mIwtMessage->rectTransform(), target, 0.5f);
     PointTipAt(target);
     SetShown(mBtnBlock, message.blockInput);
@@ -63,7 +63,7 @@ void UITooltips::ShowSimpleMessage(RectTransform* target, const Message& message
 
 void UITooltips::ShowWarning(RectTransform* target, const Message& message) {
     ShowSimpleMessage(target, message);
-    mIwtMessage->label()->color = Widgets::kWarningColor;
+    mIwtMessage->label()->style.color = Widgets::kWarningColor;  // which marks in the text replace
 }
 
 void UITooltips::PointTipAt(const RectTransform* target) {
