@@ -1,9 +1,11 @@
 // The slowest frame of a panel's first opening, set against the ordinary frames of the same panel and of the
 // home screen. Each opening has a run of the game to itself, with a player who is far into it.
+// With GALLIUM_NOOP=1 it shows the game's own share, as on a device with a graphics chip, where a frame
+// has 16.7 ms.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <chrono>
+#include <ctime>
 #include <functional>
 
 #include "engine/draw/Preload.h"
@@ -14,17 +16,22 @@
 
 namespace {
 
+// The time of this thread alone, so that the figures hold on a busy computer too.
+double ThreadMilliseconds() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
 // Of so many frames, each with what is done before it, from the fastest to the slowest.
 std::vector<double> FrameMilliseconds(Probe& probe, int frames, const std::function<void()>& begin = {}) {
     std::vector<double> times;
     for (int i = 0; i < frames; ++i) {
-        auto start = std::chrono::steady_clock::now();
+        double start = ThreadMilliseconds();
         if (i == 0 && begin) begin();
         probe.Wait(0);
         probe.run.engine.Draw();
-        engine::Screen::GetPainter().PixelAt({0, 0});  // waits until all is drawn
-        times.push_back(
-            std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+        times.push_back(ThreadMilliseconds() - start);
     }
     std::ranges::sort(times);
     return times;

@@ -1,3 +1,4 @@
+#include "engine/TestFolder.h"
 #include "menus/HomeTest.h"
 #include "menus/heroes/EditTeamPanel.h"
 #include "menus/heroes/UpgradeHeroPanel.h"
@@ -236,4 +237,23 @@ TEST_F(Missions, ABossWaitsForItsLevel) {
     EXPECT_EQ(std::exchange(Config::typeMenuInGameMode, 0), Config::TYPE_MODE_BOSS);
     EXPECT_EQ(Reported("play_boss_2"), 1);
     EXPECT_EQ(Top(), "LoadingPanel");
+}
+
+// The game is killed in the middle of the effects: what is on disk then must hold both halves of each trade.
+TEST(Purchases, ThePriceAndWhatItBuysAreSavedTogether) {
+    TestFolder running, killed;
+    {
+        Probe probe(running.path);
+        ASSERT_TRUE(probe.DoAll("player wins=4 taught gold=2100\nscene Home\nwait 0.3\npress hero1/tap\nwait 0.3\n"
+                                "press UpgradeHeroPanel/btnUpgrade\nkey Escape\npress cook/tap\nwait 0.3\n"
+                                "press UpgradeFoodPanel/btnUpgrade"));
+        engine::Input::FeedPause(true);
+        probe.Wait(0);
+        std::filesystem::copy(running.path, killed.path);
+    }
+    Probe probe(killed.path);
+    probe.Do("player");
+    EXPECT_EQ(GameData::Instance()->CurrenciesGroup()->GetGold(), 0);
+    EXPECT_EQ(GameData::Instance()->UnitsGroup()->GetCharacterData(1)->Level(), 2);
+    EXPECT_EQ(GameData::Instance()->FoodGuyData()->Level(), 2);
 }
