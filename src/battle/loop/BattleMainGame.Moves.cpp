@@ -133,7 +133,8 @@ void BattleMainGame::UnitUpdateMoveInMain(BaseUnit& unit, engine::Vec2 direction
 engine::Vec2 BattleMainGame::StopAtWalls(BaseUnit& unit) {
     const BaseUnitData& data = unit.baseUnitData;
     CheckMoveColl& walls = unit.checkMoveColl;
-    if (!SystemUpdatePathfindingUnit::CheckCanMove(walls.typeMove, GetTypeNodeFindingpath(data.positionOld))) return data.positionOld;
+    if (!SystemUpdatePathfindingUnit::CheckCanMove(walls.typeMove, GetTypeNodeFindingpath(data.positionOld)))
+        return data.positionOld;
 
     Grid& grid = *pathfindingGridSetup->pathfindingGrid;
     engine::Vec2 place = data.position;
@@ -146,8 +147,11 @@ engine::Vec2 BattleMainGame::StopAtWalls(BaseUnit& unit) {
     bool goesRight = before.x < place.x, goesUp = before.y < place.y;
     bool stopsX = goesRight ? walls.rightBlock : walls.leftBlock;
     bool stopsY = goesUp ? walls.topBlock : walls.botBlock;
-    if (stopsX) place.x = goesRight ? walls.rightBlockPos : walls.leftBlockPos;
-    if (stopsY) place.y = goesUp ? walls.topBlockPos : walls.botBlockPos;
+    // Who is nearer to the wall already stays there: set back each time, it would shiver along it.
+    const engine::Vec2 old = data.positionOld;
+    if (stopsX)
+        place.x = goesRight ? std::max(walls.rightBlockPos, old.x) : std::min(walls.leftBlockPos, old.x);
+    if (stopsY) place.y = goesUp ? std::max(walls.topBlockPos, old.y) : std::min(walls.botBlockPos, old.y);
     if ((stopsX || stopsY) && data.idUnit == Config::ID_UNIT_SOUL_SKILL)
         unit.triggerMethodBaseUnitData.triggerCuongCheSkillDestroy();
     return place;
