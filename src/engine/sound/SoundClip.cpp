@@ -2,6 +2,8 @@
 
 #include <SDL_mixer.h>
 
+#include <mutex>
+
 #include "engine/base/Log.h"
 #include "engine/data/Json.h"
 #include "engine/data/Resources.h"
@@ -58,6 +60,9 @@ SoundClip::SoundClip(std::string path) : mPath(std::move(path)) {
     }
     Sound::Open();
     mDecoding = Jobs::InBackground([file = file->string(), dropped = mDropped]() -> Mix_Chunk* {
+        // Decoded side by side, a sound now and then fails to read.
+        static std::mutex oneAtATime;
+        std::lock_guard turn(oneAtATime);
         return *dropped ? nullptr : Mix_LoadWAV(file.c_str());
     });
 }
