@@ -80,6 +80,7 @@ FIRST_OPENING(shop, "MainMenuPanel/btnShop");
 FIRST_OPENING(wheel, "MainMenuPanel/btnWheel");
 FIRST_OPENING(safes, "MainMenuPanel/btnSafe");
 FIRST_OPENING(settings, "MainMenuPanel/btnSetting");
+FIRST_OPENING(bestiary, "MainMenuPanel/btnCollection");
 FIRST_OPENING(arena, "MainMenuPanel/btnPvp");
 
 }  // namespace

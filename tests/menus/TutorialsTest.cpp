@@ -92,6 +92,9 @@ TEST_F(Lessons, OneWaitsForTheOtherAndCanBeSkipped) {
     PressHole();
     Back();
     PressHole();
+    EXPECT_FALSE(Masked());
+    EXPECT_EQ(Top(), "SpinningWheel");  // still turning
+    probe.run.Frames(105, 0.1f);
     EXPECT_TRUE(Learned(TutorialsGroup::WHEEL));
     TutorialsManager::Instance()->TriggerTutorial(TutorialsGroup::WHEEL);
     EXPECT_FALSE(TutorialsManager::Instance()->IsShowingFixedTut());

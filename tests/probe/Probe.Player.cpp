@@ -3,6 +3,8 @@
 
 #include "engine/scene/World.h"
 #include "model/GameData.h"
+#include "model/gifts/SafeData.h"
+#include "model/gifts/WheelData.h"
 #include "model/heroes/UnitsGroup.h"
 #include "model/missions/MissionsGroup.h"
 #include "model/settings/GameConfigGroup.h"
@@ -60,6 +62,20 @@ const std::map<std::string, void (*)(GameData&, int)> kFactsOfAPlayer{
      }},
     {"rescue", [](GameData& game, int id) { game.UnitsGroup()->RemainShowClaimHero(id); }},
     {"lent", [](GameData& game, int id) { game.MissionsGroup()->SetPreUnitIdWinstreakBox(id); }},
+    {"rescued", [](GameData& game, int count) { game.UnitsGroup()->SetClaimHero(count); }},
+    {"met",
+     [](GameData& game, int count) {
+         for (CharacterData* devil : game.UnitsGroup()->GetZombieUnits())
+             if (count-- > 0) devil->View();
+     }},
+    {"fullSafes",
+     [](GameData& game, int count) {
+         for (int safe = 0; safe < count; ++safe) {
+             game.SafeData()->UnlockSafe(safe);
+             game.SafeData()->GetData<SafeData::TimerTask>(safe)->PassSeconds(24 * 3600);
+         }
+     }},
+    {"spins", [](GameData& game, int count) { game.WheelData()->AddSpinCountGetReward(count); }},
     {"freeVideos", [](GameData& game, int bought) { game.GameConfigGroup()->SetFreeVideoAds(bought); }},
     {"taught", [](GameData& game, int) { game.TutorialsGroup()->FinishALLTutorialGetFirebase(); }},
     {"untaught", [](GameData& game, int tutorial) { game.TutorialsGroup()->Reset(tutorial); }}};

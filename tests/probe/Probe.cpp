@@ -180,6 +180,10 @@ bool Probe::Do(const std::string& line) {
         return Wait(seconds), seconds > 0;
     }
     if (step == "press") return Press(rest);
+    if (step == "show") {
+        Object* hidden = Find(rest);
+        return hidden && (hidden->SetActive(true), Wait(0), true);
+    }
     if (step == "hold") return Hold(rest);
     if (step == "release") return Release(), true;
     if (step == "type") return Input::FeedText(rest), Wait(0), true;

@@ -21,6 +21,7 @@
 //     drag Knob 200 0           from its middle, by canvas pixels, within a third of a second
 //     hold btnUnlock            another finger stays on it until
 //     release                   which lifts all that stay
+//     show btnCollection        switches on what the game keeps hidden
 //     type Bánh mì
 //     key Escape
 //     read txtCoins Text.text   prints a field

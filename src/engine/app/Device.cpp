@@ -42,6 +42,13 @@ bool Device::OpenUrl(const std::string& address) {
     return false;
 }
 
+std::string Device::Clipboard() {
+    char* held = SDL_GetClipboardText();
+    std::string text = held ? held : "";
+    SDL_free(held);
+    return text;
+}
+
 void Device::Vibrate(float strength, int milliseconds) {
     static SDL_Haptic* const motor = OpenMotor();
     if (motor) SDL_HapticRumblePlay(motor, strength, Uint32(milliseconds));

@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/app/Device.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 
@@ -88,9 +89,7 @@ void ReadKey(const SDL_KeyboardEvent& event) {
     if (Key key = KeyOf(event.keysym.sym); key != Key::None) {
         Input::FeedKey(key, down);
     } else if (down && event.keysym.sym == SDLK_v && event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) {
-        char* pasted = SDL_GetClipboardText();
-        Input::FeedText(pasted);
-        SDL_free(pasted);
+        Input::FeedText(Device::Clipboard());
     }
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/data/Resources.h"
 #include "engine/time/Routine.h"
+#include "framework/data/WillSaveEvent.h"
 #include "framework/data/savers/DataSaverContainer.h"
 
 namespace Utilities::Pattern::Data {
@@ -48,6 +49,7 @@ void DataManager::Save(bool force) {
 }
 
 bool DataManager::ActiveSaveData() {
+    Common::EventDispatcher::Raise(WillSaveEvent());
     ForEachGroup([](DataGroup& group, const std::string&) { group.Stage(); });
     return DataSaverContainer::Save();
 }

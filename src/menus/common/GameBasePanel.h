@@ -16,6 +16,8 @@ public:
     bool IsActiveOrEnable() const { return !GetObject()->IsTemplate() && IsActiveAndEnabled(); }
 
 protected:
+    // Back closes whatever panel is on top, so one that closes itself asks first.
+    bool IsOnTop() const { return mParentPanel && mParentPanel->TopPanel() == this; }
     void BeforeShowing() override;
     void BeforeHiding() override;
 

@@ -7,6 +7,7 @@
 #include "model/IDs.h"
 #include "model/design/TypeManager.h"
 #include "model/heroes/CharacterData.h"
+#include "model/settings/GameConfigGroup.h"
 #include "model/wallet/CurrenciesGroup.h"
 
 namespace Widgets {
@@ -20,9 +21,20 @@ void SetWidth(engine::Image* fill, float width) {
 }
 
 void ShowUpgradePrice(engine::Text& label, int gold) {
-    label.text = gold < 1 ? "Free" : "UPGRADE " + std::to_string(gold);
-    label.color = GameData::Instance()->CurrenciesGroup()->CanPay(IDs::CURRENCY_GOLD, gold) ? engine::Color{}
-                                                                                            : kWarningColor;
+    ShowPrice(label, IDs::CURRENCY_GOLD, gold);
+    label.text = gold < 1 ? "Free" : "UPGRADE " + label.text;
+}
+
+void ShowPrice(engine::Text& label, int currency, int price) {
+    label.text = std::to_string(price);
+    label.color =
+        GameData::Instance()->CurrenciesGroup()->CanPay(currency, price) ? engine::Color{} : kWarningColor;
+}
+
+void ShowVideoPrice(engine::Object* icon, engine::Object* freeLabel) {
+    bool isFree = GameData::Instance()->GameConfigGroup()->FreeVideoAds();
+    SetShown(icon, !isFree);
+    SetShown(freeLabel, isFree);
 }
 
 void Refuse(const engine::Component* button, std::string why) {
@@ -45,6 +57,13 @@ void ShowHero(engine::SkeletonGraphic& model, const CharacterData& hero, Animati
     model.Initialize();
     if (std::string_view name = FirstAnimation(model, names); !name.empty())
         model.Player().Set(0, name, true);
+}
+
+bool HasTouchSkill(const CharacterData& hero) {
+    constexpr int kWithTouchSkill[]{IDs::UNIT_5_WATER_WITCH,      IDs::UNIT_7_WITCH,
+                                    IDs::UNIT_10_ARMORED_WARRIOR, IDs::UNIT_25_FIRE_GOLEM,
+                                    IDs::UNIT_27_HEADLESS_KNIGHT, IDs::UNIT_28_ICE_DRAKE};
+    return std::ranges::count(kWithTouchSkill, hero.Id()) > 0;
 }
 
 const char* MoodEmoji(int mood) {

@@ -33,6 +33,11 @@ void SetWidth(engine::Image* fill, float width);
 // The label of a button that sells the next level for gold; red while the player lacks it.
 void ShowUpgradePrice(engine::Text& label, int gold);
 
+// The label of any other price, red in the same way.
+void ShowPrice(engine::Text& label, int currency, int price);
+// On a button that costs a video: its icon, or the other label for whoever has bought free videos.
+void ShowVideoPrice(engine::Object* icon, engine::Object* freeLabel);
+
 // Says at the button why its press did nothing. Only in the home scene.
 void Refuse(const engine::Component* button, std::string why);
 inline constexpr const char* kNotEnoughGold = "Not enough gold";
@@ -47,6 +52,8 @@ std::string_view FirstAnimation(engine::SkeletonGraphic& model, Animations names
 void ShowHero(engine::SkeletonGraphic& model, const CharacterData& hero, Animations names = {"idle1"},
               const std::string& skin = {});
 inline const Animations kCheer{"victory", "victory1", "idle1"};
+
+bool HasTouchSkill(const CharacterData& hero);  // which a tap on the hero sets off in a battle
 
 // The face for a TYPE_MOOD_UI_UNIT_ of TypeManager, as a mark for a text.
 const char* MoodEmoji(int mood);

@@ -42,15 +42,12 @@ void UpgradeHeroPanel::Init(CharacterData* hero) {
 // ---- what it shows
 
 void UpgradeHeroPanel::Refresh() {
-    constexpr int kWithTouchSkill[]{IDs::UNIT_5_WATER_WITCH,      IDs::UNIT_7_WITCH,
-                                    IDs::UNIT_10_ARMORED_WARRIOR, IDs::UNIT_25_FIRE_GOLEM,
-                                    IDs::UNIT_27_HEADLESS_KNIGHT, IDs::UNIT_28_ICE_DRAKE};
     CharacterData& hero = *characterData;
     txtName->text = hero.GetName();
     txtFood->text = std::to_string(hero.GetDeloyCost());
     mTxtEmojiNow->text =
         Widgets::MoodEmoji(LogicAPI::GetTypeMoodUnitUI(NextMission(), hero.Rank(), hero.Level()));
-    SetShown(objPerkTouch, std::ranges::count(kWithTouchSkill, hero.Id()) > 0);
+    SetShown(objPerkTouch, Widgets::HasTouchSkill(hero));
     ShowModels();
     ShowRankAndLevel();
     ShowNumbers();

@@ -150,11 +150,9 @@ void MainMenuPanel::CheckNewZombie() {
 
 void MainMenuPanel::CheckSafeBuzz() {
     const SafeData& safes = *GameData::Instance()->SafeData();
-    const bool offered[SafeData::kCount]{LogicAPI::CanShowSafe1Panel(), LogicAPI::CanShowSafe2Panel(),
-                                         LogicAPI::CanShowSafe3Panel()};
     bool calls = false;
     for (int safe = 0; safe < SafeData::kCount; ++safe)
-        calls |= safes.CanClaimSafe(safe) || (!safes.Unlock(safe) && offered[safe]);
+        calls |= safes.CanClaimSafe(safe) || safes.CanUnlockSafe(safe);
     SetShown(imgSafeBuzz, calls);
 }
 

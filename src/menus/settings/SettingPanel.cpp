@@ -1,5 +1,49 @@
 #include "menus/settings/SettingPanel.h"
 
+#include "engine/app/Device.h"
 #include "engine/scene/RegisterComponent.h"
+#include "framework/debug/DevSetting.h"
+#include "menus/common/Widgets.h"
+#include "model/GameData.h"
+#include "model/settings/GameConfigGroup.h"
 
 REGISTER_COMPONENT(SettingPanel)
+
+namespace {
+
+struct SettingSwitch {
+    engine::Ref<Utilities::Components::CustomToggleSlider> SettingPanel::*toggle;
+    bool (GameConfigGroup::*read)() const;
+    void (GameConfigGroup::*write)(bool);
+};
+constexpr SettingSwitch kSwitches[]{
+    {&SettingPanel::mTogMusic, &GameConfigGroup::EnableMusic, &GameConfigGroup::SetEnableMusic},
+    {&SettingPanel::mTogSFX, &GameConfigGroup::EnableSFX, &GameConfigGroup::SetEnableSFX},
+    {&SettingPanel::mTogVibration, &GameConfigGroup::EnableVibration, &GameConfigGroup::SetEnableVibration},
+    {&SettingPanel::mTogNotification, &GameConfigGroup::EnableNotification,
+     &GameConfigGroup::SetEnableNotification}};
+
+}  // namespace
+
+void SettingPanel::OnStart() {
+    for (const SettingSwitch& setting : kSwitches)
+        (this->*setting.toggle)->changed.Add({this, [write = setting.write](bool on) {
+                                                  (GameData::Instance()->GameConfigGroup()->*write)(on);
+                                                  GameData::Instance()->SaveGame();
+                                              }});
+    mBtnPolicy->click.Add({this, &SettingPanel::OnBtnPolicy_Pressed});
+    Widgets::SetShown(mBtnDebugPanel, false);
+}
+
+void SettingPanel::Refresh() {
+    for (const SettingSwitch& setting : kSwitches) {
+        const auto& toggle = this->*setting.toggle;
+        toggle->SetOnSilently((GameData::Instance()->GameConfigGroup()->*setting.read)());
+        toggle->Refresh();
+    }
+}
+
+void SettingPanel::OnBtnPolicy_Pressed() {
+    const std::string& page = DevSetting::Instance().profile.policyUrl;
+    if (!page.empty()) engine::Device::OpenUrl(page);
+}

@@ -1,9 +1,21 @@
 #pragma once
+#include "framework/ui/controls/CustomToggles.h"
 #include "menus/common/GameBasePanel.h"
 
-// The switches of the game.
+// The four switches of the game, each saved as it is turned, and the way to the privacy policy.
 class SettingPanel : public GameBasePanel {
 public:
-    FIELDS_WITH_BASE(SettingPanel, GameBasePanel)
-    void ShowPopup() {}
+    FIELDS_WITH_BASE(SettingPanel, GameBasePanel, mTogMusic, mTogSFX, mTogVibration, mTogNotification,
+                     mBtnPolicy, mBtnDebugPanel)
+    engine::Ref<Utilities::Components::CustomToggleSlider> mTogMusic, mTogSFX, mTogVibration,
+        mTogNotification;
+    engine::Ref<engine::Button> mBtnPolicy;
+    engine::Ref<engine::Button> mBtnDebugPanel;  // players never see it
+
+    void ShowPopup() { Refresh(); }
+    void Refresh();
+    void OnStart() override;
+
+private:
+    void OnBtnPolicy_Pressed();
 };

@@ -3,3 +3,8 @@
 #include "engine/scene/RegisterComponent.h"
 
 REGISTER_COMPONENT(NoteRemoveAdsPopup)
+
+void NoteRemoveAdsPopup::SetInfo(bool withFreeVideos) {
+    objRemoveAds->SetActive(true);
+    objFreeReward->SetActive(withFreeVideos);
+}

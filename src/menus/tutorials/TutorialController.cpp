@@ -150,5 +150,8 @@ Routine TutorialWheel::IEProcess() {
     co_await PointAt(home, home->btnWheel, isOpen);
     Lock(wheel);
     co_await AskForPress(wheel, wheel->mBtnSpin);
+    // The end of a lesson is saved, which would cut the turn short.
+    Release();
+    while (wheel->IsTurning()) co_await NextFrame();
     End(true);
 }

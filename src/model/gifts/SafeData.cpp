@@ -34,6 +34,8 @@ void SafeData::Mend() {
     }
 }
 
+bool SafeData::CanUnlockSafe(int safe) const { return !Unlock(safe) && kSafes[size_t(safe)].isShown(); }
+
 void SafeData::UnlockSafe(int safe) {
     mUnlock.at(size_t(safe))->SetValue(true);
     mTimer.at(size_t(safe))->Start(kSafes[size_t(safe)].seconds);

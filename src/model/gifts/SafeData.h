@@ -18,6 +18,7 @@ public:
 
     bool Unlock(int safe) const { return mUnlock.at(size_t(safe))->Value(); }
     bool CanClaimSafe(int safe) const { return mGetSafe.at(size_t(safe))->Value(); }
+    bool CanUnlockSafe(int safe) const;  // it is locked, and the team is large enough for it
     void UnlockSafe(int safe);
     int ClaimSafe(int safe);  // gives its gold; ask CanClaimSafe first
 

@@ -1,0 +1,58 @@
+#include "menus/settings/GiftCodePanel.h"
+
+#include "engine/app/Device.h"
+#include "engine/scene/RegisterComponent.h"
+#include "model/GameData.h"
+#include "model/IDs.h"
+#include "model/economy/LogicAPI.h"
+#include "services/server/ServerManager.h"
+
+REGISTER_COMPONENT(GiftCodePanel)
+
+static const char* SentenceFor(const std::string& errorWord) {
+    constexpr std::pair<const char*, const char*> kSentences[]{{"used", "This code has been used already"},
+                                                               {"not_found", "There is no such code"},
+                                                               {"expired", "This code has expired"}};
+    for (auto [word, sentence] : kSentences)
+        if (errorWord == word) return sentence;
+    return "The server can't be reached";
+}
+
+void GiftCodePanel::OnStart() {
+    mInputFieldCode->changed.Add({this, [this](const std::string&) { Say(""); }});
+    mBtnPaste->click.Add({this, [this] { mInputFieldCode->SetText(engine::Device::Clipboard()); }});
+    mBtnSubmit->click.Add({this, &GiftCodePanel::OnBtnSubmit_Pressed});
+}
+
+void GiftCodePanel::OnEnable() {
+    bool online = ServerManager::Authorized();
+    ClearAndSay(online ? "" : "No Connection");
+    mInputFieldCode->SetEnabled(online);
+    mBtnSubmit->SetEnable(online);
+    mBtnPaste->SetEnable(online);
+}
+
+// The message takes the place of the placeholder.
+void GiftCodePanel::Say(std::string message) {
+    mInputFieldCode->placeholder->SetEnabled(message.empty());
+    mTxtMessage->text = std::move(message);
+}
+
+void GiftCodePanel::ClearAndSay(std::string message) {
+    mInputFieldCode->SetTextSilently("");
+    Say(std::move(message));
+}
+
+void GiftCodePanel::OnBtnSubmit_Pressed() {
+    const std::string& code = mInputFieldCode->GetText();
+    if (code.find_first_not_of(" \t\r\n") == code.npos) return ClearAndSay("You must fill out gift code!");
+    ServerManager::ClaimGiftCode(code, {this, &GiftCodePanel::OnAnswer});
+}
+
+void GiftCodePanel::OnAnswer(std::optional<RewardInfo> reward, const std::string& errorWord) {
+    if (!reward) return ClearAndSay(SentenceFor(errorWord));
+    if (reward->Type() < IDs::REWARD_TYPE_CURRENCY || reward->Type() > IDs::REWARD_TYPE_PRE_UNIT)
+        return ClearAndSay("Code is invalid");
+    LogicAPI::ClaimReward(*reward, /*fromGiftCode=*/true);  // which shows it
+    GameData::Instance()->SaveGame();                       // the server gives it only once
+}

@@ -1,0 +1,110 @@
+#include <thread>
+
+#include "engine/data/Resources.h"
+#include "engine/scene/Template.h"
+#include "framework/debug/DevSetting.h"
+#include "framework/net/ServerSetting.h"
+#include "menus/common/rewards/RewardView.h"
+#include "menus/gifts/GiftsTest.h"
+#include "menus/settings/GiftCodePanel.h"
+#include "menus/settings/ZombiaryPanel.h"
+#include "services/TestServer.h"
+#include "services/server/ServerManager.h"
+
+using Switches = GiftsTest;
+using Bestiary = GiftsTest;
+
+TEST_F(Switches, EachTurnsItsOwnValueAndShowsItAgain) {
+    const std::pair<std::string, bool (GameConfigGroup::*)() const> switches[]{
+        {"music", &GameConfigGroup::EnableMusic},
+        {"sound", &GameConfigGroup::EnableSFX},
+        {"vibration", &GameConfigGroup::EnableVibration},
+        {"notifications", &GameConfigGroup::EnableNotification}};
+    ComeHome("wins=1 taught");
+    Press("btnSetting");
+    for (const auto& [row, isOn] : switches) {
+        EXPECT_TRUE((Settings().*isOn)()) << row;
+        Press("SettingPanel/" + row + "/switch");
+        EXPECT_FALSE((Settings().*isOn)()) << row;
+    }
+    ComeHome("");
+    Press("btnSetting");
+    for (const auto& [row, isOn] : switches) EXPECT_TRUE(Shows("SettingPanel/" + row + "/off")) << row;
+    Press("btnPolicy");  // without an address
+    EXPECT_FALSE(Shows("btnDebug"));
+}
+
+TEST_F(Bestiary, OnlyDevilsThatWereMetCanBeChosenAndTheLastIsRemembered) {
+    ComeHome("wins=1 taught");
+    Play("show MainMenuPanel/btnCollection");
+    Press("btnCollection");
+    EXPECT_EQ(TextOf("ZombiaryPanel/found"), "Found: 0/14");
+    Press("ZombiaryPanel/cell");
+    EXPECT_EQ(Tooltip(), "You have not met this one yet");
+    Back();
+    Play("player met=3");
+    Press("btnCollection");
+    Press("ZombiaryPanel/cell_2");
+    Back();
+    Press("btnCollection");
+    EXPECT_EQ(TextOf("ZombiaryPanel/found"), "Found: 3/14");
+    EXPECT_EQ(TextOf("ZombiaryPanel/index"), "2/14");
+    EXPECT_EQ(TextOf("devilName"), Hero(12).GetName());
+    EXPECT_EQ(std::ranges::count_if(AllShown<ZombieSlotView>(),
+                                    [](auto* cell) { return cell->mTogViewDetail->IsOn(); }),
+              1);
+}
+
+class GiftCodes : public GiftsTest {
+protected:
+    ~GiftCodes() override { DevSetting::Instance().profile.serverUrl = ""; }
+    void Open() {
+        engine::Ref<GiftCodePanel> panel =
+            engine::Template::Get("panels/GiftCodePanel")->GetComponent<GiftCodePanel>();
+        Main().PushPanelToTop(panel);
+        probe.Wait(0.25f);
+    }
+    void Until(const std::function<bool()>& done) {
+        for (int tries = 0; tries < 20'000 && !done(); ++tries) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            probe.run.Frames(1, 1e-6f);
+        }
+    }
+    void Submit(const std::string& code, const std::string& reply) {
+        server.SetReply("/player/ClaimGiftCode/1/0", reply);
+        Play("press GiftCodePanel/code\ntype " + code + "\npress btnSubmit");
+        Until([&] { return !Message().empty() || Top() == "RewardsPopup"; });
+    }
+    std::string Message() { return TextOf("GiftCodePanel/message"); }
+
+    TestServer server;
+};
+
+TEST_F(GiftCodes, NeedTheServer) {
+    ComeHome("wins=1 taught");
+    Open();
+    Press("btnSubmit");
+    EXPECT_EQ(Message(), "No Connection");
+}
+
+TEST_F(GiftCodes, AreRefusedWithAReasonOrShownOnce) {
+    ComeHome("wins=1 taught gems=0");
+    DevSetting::Instance().profile.serverUrl = server.Address();
+    engine::Resources::Load<Utilities::Common::ServerSetting>("ServerSetting")->encryptKey = "AQI=";
+    server.SetReply("/player/Login/1/0", R"([{"idPlayer":7}])");
+    ServerManager::Login("id", "", "An");
+    Until(ServerManager::Authorized);
+    Open();
+    Submit("  ", "");
+    EXPECT_EQ(Message(), "You must fill out gift code!");
+    for (auto [reply, message] : {std::pair{R"([{"result":"used"}])", "This code has been used already"},
+                                  {R"([{"result":"busy"}])", "The server can't be reached"},
+                                  {R"([{"rewardType":99,"rewardId":1}])", "Code is invalid"}}) {
+        Submit("SOUP", reply);
+        EXPECT_EQ(Message(), message);
+    }
+    Submit("SOUP", R"([{"rewardType":1,"rewardId":2,"rewardAmount":100}])");
+    Pass(1);
+    EXPECT_EQ(Gems(), 100);
+    EXPECT_EQ(AllShown<RewardView>().size(), 1u);
+}

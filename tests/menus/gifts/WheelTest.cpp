@@ -1,0 +1,125 @@
+#include <set>
+
+#include "engine/base/Random.h"
+#include "menus/gifts/GiftsTest.h"
+#include "menus/gifts/NoteSpinPopup.h"
+#include "menus/gifts/SpinningWheel.h"
+
+class LuckyWheel : public GiftsTest {
+protected:
+    void Enter(const std::string& player) {
+        ComeHome("wins=10 taught " + player);
+        Press("btnWheel");
+        EventDispatcher::AddListener<RewardClaimedEvent>(listener);
+    }
+    ~LuckyWheel() override { EventDispatcher::RemoveListener<RewardClaimedEvent>(listener); }
+    void Hear(const RewardClaimedEvent& event) { gifts.push_back(event.reward); }
+    static SpinningWheel& Panel() { return *Main().SpinningWheelPanel(); }
+    static WheelData& Data() { return *Save().WheelData(); }
+    static int SectorAtThePointer() {
+        return int(std::lround(-Panel().mContent->LocalAngle() / 60) % 6 + 6) % 6;
+    }
+
+    using EventDispatcher = Utilities::Common::EventDispatcher;
+    EventDispatcher::EventDelegate<RewardClaimedEvent> listener{this, &LuckyWheel::Hear};
+    std::vector<RewardInfo> gifts;
+};
+
+TEST_F(LuckyWheel, ATurnCantBeLeftAndPaysAfterTenSeconds) {
+    Enter("gems=49");
+    EXPECT_EQ(TextOf("mBtnSpin/price"), "Free");
+    EXPECT_FALSE(Shows("mBtnSpinAds"));
+    PressBoth("mBtnSpin", "mBtnSpin");
+    Back();
+    float farthestTick = 0;
+    for (int step = 0; step < 90; ++step) {
+        Pass(0.1f);
+        farthestTick = std::max(farthestTick, std::abs(Panel().mPointer->LocalAngle()));
+    }
+    EXPECT_GT(farthestTick, 20);
+    EXPECT_EQ(Top(), "SpinningWheel");
+    EXPECT_TRUE(gifts.empty());
+    Pass(1);
+    TakeGifts();
+    EXPECT_EQ(gifts.size(), 1u);
+    EXPECT_EQ(Data().SpinCount(), 1);
+
+    Play("player gems=49");
+    Press("mBtnSpin");
+    EXPECT_EQ(Tooltip(), "Not enough Gem");
+    EXPECT_FALSE(Panel().IsTurning());
+}
+
+TEST_F(LuckyWheel, EachSectorPaysItsRowAndTheBarItsSteps) {
+    const std::map<int, RewardInfo> bonus{
+        {2, {1, 2, 50}}, {5, {1, 2, 100}}, {10, {1, 2, 150}}, {15, {1, 2, 200}}, {20, {3, 24, 1}}};
+    Enter("gems=5000");
+    engine::Random::Seed(7);
+    std::set<int> sectors;
+    for (int spin = 1; spin <= 21 || (sectors.size() < 6 && spin < 80); ++spin) {
+        SCOPED_TRACE(spin);
+        int gems = Gems();
+        gifts.clear();
+        Play("press mBtnSpin");
+        EXPECT_EQ(gems - Gems(), spin == 1 ? 0 : 50);
+        engine::World::SendPause(true);
+        engine::World::SendPause(false);
+
+        int sector = SectorAtThePointer();
+        sectors.insert(sector);
+        EXPECT_TRUE(Panel().mListImgLight[size_t(sector)]->ActiveSelf());
+        ASSERT_EQ(gifts.size(), 1 + bonus.count(spin));
+        RewardInfo row = Data().WheelRewards()[size_t(sector)].GetReward();
+        if (row.Id() >= 0)
+            EXPECT_EQ(gifts[0], row);
+        else
+            EXPECT_TRUE(gifts[0].Type() == row.Type() ||
+                        (row.Type() == 3 && gifts[0] == RewardInfo(1, 2, 40)));
+        EXPECT_EQ(Data().CountRollRewardHeroGetGem() == 0, gifts[0].Type() == 3);
+        EXPECT_TRUE(!bonus.count(spin) || gifts[1] == bonus.at(spin));
+        EXPECT_EQ(Shows("SpinningWheel/bonus"), spin < 20);
+        TakeGifts();
+    }
+    EXPECT_EQ(sectors.size(), 6u);
+}
+
+TEST_F(LuckyWheel, ThePrizeComesOnceWhateverEndsTheTurn) {
+    Enter("gems=500 spins=5");
+    std::function<void()> ends[]{[] { Save().SaveGame(); }, [] { engine::World::SendQuit(); },
+                                 [this] { Play("scene Home"); }};
+    for (const auto& end : ends) {
+        gifts.clear();
+        Press("mBtnSpin");
+        end();
+        Pass(0.3f);
+        EXPECT_EQ(gifts.size(), 1u);
+        Pass(10);
+        EXPECT_EQ(gifts.size(), 1u);
+        if (Top() == "RewardsPopup") Back();
+    }
+}
+
+TEST_F(LuckyWheel, TenVideosComeInAPeriodAndNoneIsLostToASecondFinger) {
+    Enter("gems=500 spins=20");
+    Data().SpinFree();
+    for (int spin = 0; spin < 9; ++spin) Data().Spin(true);
+    Pass(1.2f);
+    EXPECT_EQ(TextOf("mBtnSpinAds/label"), "9/10");
+    Panel().mBtnSpinAds->click();
+    Panel().mBtnSpin->click();
+    EndVideo(true);
+    Pass(10);
+    TakeGifts();
+    EXPECT_EQ(gifts.size(), 2u);
+    Press("mBtnSpinAds");
+    EXPECT_TRUE(Tooltip().starts_with("Reset in ")) << Tooltip();
+}
+
+TEST_F(LuckyWheel, TheOddsAddUp) {
+    Enter("hero=2");
+    Press("btnOdds");
+    float sum = 0;
+    for (ItemRateView* row : AllShown<ItemRateView>()) sum += std::stof(row->txtRate->text);
+    EXPECT_NEAR(sum, 100, 0.1f);
+    EXPECT_EQ(AllShown<ItemRateView>().front()->txtAmount->text, "x40");
+}
