@@ -3,6 +3,7 @@
 #include <iostream>
 
 #include "balance/CampaignReport.h"
+#include "balance/Duels.h"
 #include "balance/SideBySide.h"
 
 namespace {
@@ -13,6 +14,7 @@ constexpr const char* kUsage = R"(balance --json --seed 7 --player keen
   --from N       the missions before it are taken as won: 1
   --to N         82
   --json         one object a line for each mission, in place of the tables
+  --duels        heroes against devils at equal price, in place of the campaign; seeds 1 to 3 unless named
 JOBS in the environment limits the campaigns that run at a time.
 )";
 
@@ -29,7 +31,7 @@ struct Options {
     std::vector<Player> players;
     std::vector<uint64_t> seeds;
     int from = 1, to = 82;
-    bool json = false;
+    bool json = false, duels = false;
 };
 
 template <class Number>
@@ -68,11 +70,14 @@ int main(int count, char** arguments) {
         std::string_view name = arguments[i];
         if (name == "--json") {
             options.json = true;
+        } else if (name == "--duels") {
+            options.duels = true;
         } else if (++i == count || !ReadOption(name, arguments[i], options)) {
             std::cerr << "Can't use " << name << "\n\n" << kUsage;
             return 2;
         }
     }
+    if (options.duels) return PrintDuels(options.seeds);
     if (options.players.empty()) options.players.assign(std::begin(kPlayers), std::end(kPlayers));
     if (options.seeds.empty()) options.seeds = {1};
 

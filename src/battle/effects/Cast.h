@@ -16,6 +16,7 @@ inline constexpr int kRoyalGuard = IDs::OLD_UNIT_9_ROYALGUARD;
 inline constexpr int kArmoredWarrior = IDs::OLD_UNIT_10_ARMORED_WARRIOR;
 inline constexpr int kDevil = IDs::OLD_UNIT_11_DEVIL;
 inline constexpr int kDog = IDs::OLD_UNIT_12_DEVIL_DOG;
+inline constexpr int kPup = IDs::OLD_UNIT_50_DEVIL_DOG_MINI;
 inline constexpr int kTree = IDs::OLD_UNIT_13_DEVIL_TREE;
 inline constexpr int kBigDevil = IDs::OLD_UNIT_14_DEVIL_BIG;
 inline constexpr int kRock = IDs::OLD_UNIT_15_DEVIL_ROCK;

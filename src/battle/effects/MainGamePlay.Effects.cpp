@@ -60,6 +60,11 @@ constexpr EffectOfMove kEffectsOfMoves[] = {
     {kDragon, Skill(1), 0, &Fx::mEffectU29_1, {1, 0.4f}, 0, {0.5f, 0.5f}},
     {kDragon, Skill(1), 1, &Fx::mEffectU29_1, {1, 0.4f}, 0, {0.5f, 0.5f}},
     {kBomb, Skill(1), 0, &Fx::mEffectU5_1, {1.8f, 0}},
+    {kGunner, Skill(2), 0, &Fx::mEffectU14_2, {1, 0.6f}},
+    {kAnneBonny, Skill(2), 0, &Fx::mEffectTuLucVang, {0, 1}, 0, {1, 1}, kAttached},
+    {kIceDrake, Skill(1), 0, &Fx::mEffectU15_1, {0.7f, 0.7f}},
+    {kEarth, Skill(1), 0, &Fx::mEffectU5_1, {1.3f, 0}, 0, {1.3f, 1.1f}},
+    {kOneEye, Skill(1), 0, &Fx::mEffectU20_1, {0.4f, 1.05f}, -2},
     {kDevilRoyalKnight, Skill(2), 1, &Fx::mEffectU29_1, {0, 0}},
     {kDevilRoyalKnight, Skill(2), 0, &Fx::mEffectTuLucTronHong, {0, 2.5f}, 0, {1, 1}, kAttached},
     {kDevilRoyalKnight, Attack(0) | Attack(1) | Skill(1), 0, &Fx::mEffectHitTim, {4, 1.3f}, 0, {2, 2}},
@@ -85,9 +90,17 @@ struct EffectOfHit {
 };
 constexpr float kHeightOfHits = 0.6f;
 constexpr EffectOfHit kEffectsOfHits[] = {
-    {kRobin, Skill(4), &Fx::mEffectU16_2_hit, 90}, {kRobin, Skill(3), &Fx::mEffectU16_1_hit, 90},
-    {kRobin, Skill(2), &Fx::mEffectU16_crit_hit},  {kRock, Attack(2), &Fx::mEffectU22_crit_hit},
+    {kRobin, Skill(4), &Fx::mEffectU16_2_hit, 90},
+    {kRobin, Skill(3), &Fx::mEffectU16_1_hit, 90},
+    {kRobin, Skill(2), &Fx::mEffectU16_crit_hit},
+    {kRock, Attack(2), &Fx::mEffectU22_crit_hit},
     {kBomb, Attack(4), &Fx::mEffectHitBlue1},
+    {kWitch, Attack(0) | Skill(2), &Fx::mEffectU3_1},
+    {kWaterWitch, Attack(0) | Skill(2), &Fx::mEffectU13_hit},
+    {kIceDrake, Attack(0) | Skill(0), &Fx::mEffectU15_hit},
+    {kGunner, Skill(1), &Fx::mEffectHitBulletU14},
+    {kGladiator, Skill(1), &Fx::mEffectU10_hit},
+    {kOneEye, Attack(0) | Skill(1), &Fx::mEffectU20_hit},
 };
 
 // What an attack record's idEffect shows, if that is a skeletal effect.

@@ -59,7 +59,8 @@ public:
         mEffectU13_2, mEffectU3_1, mEffectU4_1, mEffectU7_ATK_2, mEffectU7_2, mEffectU6_1,
         mEffectU22_crit_hit, mEffectU22_1, mEffectU5_1, mEffectU29_1, mEffectHitBulletU14, mEffectHitBulletU8,
         mEffectExplosionFly, mEffectHitBulletU16, mEffectU16_crit_hit, mEffectU16_1_hit, mEffectU16_2_hit,
-        mEffectU18_1, mEffectExplosionMagic1, mEffectExplosionMagic2;
+        mEffectU18_1, mEffectExplosionMagic1, mEffectExplosionMagic2, mEffectU13_hit, mEffectU15_hit,
+        mEffectU20_hit, mEffectU10_hit, mEffectU15_1, mEffectU20_1, mEffectU14_2;
     std::vector<engine::Ref<BulletController>> mBuiltInBulletController;  // pool 1 first
     engine::Ref<TextHelpUnit> mTextHelp;
     engine::Ref<TextLostHp> mTextLostHp;
@@ -92,9 +93,10 @@ public:
            mEffectU7_ATK_2, mEffectU7_2, mEffectU6_1, mEffectU22_crit_hit, mEffectU22_1, mEffectU5_1,
            mEffectU29_1, mEffectHitBulletU14, mEffectHitBulletU8, mEffectExplosionFly, mEffectHitBulletU16,
            mEffectU16_crit_hit, mEffectU16_1_hit, mEffectU16_2_hit, mEffectU18_1, mEffectExplosionMagic1,
-           mEffectExplosionMagic2, mBuiltInBulletController, mTextHelp, mTextLostHp, mTextNode, mSpeechBubble,
-           mValueAdd, mTextNoice, mTextGoldKill, mDropItemDie, mBulletShell, mPartSpread, mShowRangeAttack,
-           mLineDirecAtk, mRangeAtkCB)
+           mEffectExplosionMagic2, mEffectU13_hit, mEffectU15_hit, mEffectU20_hit, mEffectU10_hit,
+           mEffectU15_1, mEffectU20_1, mEffectU14_2, mBuiltInBulletController, mTextHelp, mTextLostHp,
+           mTextNode, mSpeechBubble, mValueAdd, mTextNoice, mTextGoldKill, mDropItemDie, mBulletShell,
+           mPartSpread, mShowRangeAttack, mLineDirecAtk, mRangeAtkCB)
 
     // Each template once; none stands for a field that is not set.
     std::vector<engine::Object*> All() const;

@@ -1,5 +1,6 @@
 #include "units/attacks/OtherHelpUnit.h"
 
+#include "ai/plans/ControlPlanAI.h"
 #include "battle/camera/CameraShake.h"
 #include "battle/loop/MainGamePlay.h"
 #include "engine/scene/RegisterComponent.h"
@@ -13,6 +14,7 @@
 #include "units/skills/ControlSkillUnit.h"
 #include "units/unit/ActionUnit.h"
 #include "units/unit/BaseUnit.h"
+#include "units/unit/BrainUnit.h"
 
 REGISTER_COMPONENT(OtherHelpUnit)
 
@@ -74,6 +76,10 @@ void OtherHelpUnit::AttackActive(int countEventAttack) {
     const InfoSkillUnitData* skill = nullptr;
     if (data.isUseSkillOnAttack && baseUnit->controlSkillUnit)
         skill = baseUnit->controlSkillUnit->allSkillUnitData.At(data.indexSkillUse);
+    // A blow that a skill has broken off swings on for a step or two. It must not deal that skill's attack.
+    if (skill && skill->typeSkillCurr != TypeManager::SKILL_TYPE_COUNT_ATTACK &&
+        baseUnit->brainUnit->controlPlanAI->TypeActionNow() != TypeManager::ACTION_ACTIVE_SKILL)
+        return;
     AttackActiveDmg(countEventAttack, data.indexAttackUse, false, skill ? skill->basedata.percentDmgBase : 1,
                     data.indexAttackUseDataOutMy);
     MainGamePlay::Instance->ActiveAttackUnit(baseUnit, true, data.indexAttackUse, countEventAttack);

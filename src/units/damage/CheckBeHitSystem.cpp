@@ -16,11 +16,15 @@ bool IsProofAgainst(const InfoUnitData& unit, int raceAttack) {
            (raceAttack == TypeManager::ATTACK_RACE_FREEZE && unit.freezeResistCurent == 100);
 }
 
+void ShowWord(const BaseUnit& unit, const char* word) {
+    engine::Vec3 above = unit.baseUnitData.position + engine::Vec3{0, unit.infoMyself->basedata.height};
+    MainGamePlay::Instance->controlPoolsGP->ShowTxtNode(above, word, engine::Color{}, 1);
+}
+
 bool Dodges(const BaseUnit& unit) {
     float chance = unit.infoUnit.dogeChancCurrent;
     if (chance <= 0 || engine::Random::Range(0, 100) >= int(chance)) return false;
-    engine::Vec3 above = unit.baseUnitData.position + engine::Vec3{0, unit.infoMyself->basedata.height};
-    MainGamePlay::Instance->controlPoolsGP->ShowTxtNode(above, "MISS", engine::Color{}, 1);
+    ShowWord(unit, "MISS");
     return true;
 }
 }  // namespace
@@ -79,9 +83,13 @@ bool CheckBeHitSystem::CheckSkillBeHit(BaseUnit& unit, int typeAttack, int raceA
     BaseUnitData& data = unit.baseUnitData;
     data.typeAttackBeHitNow = typeAttack;
     data.raceAttackBeHitNow = raceAttack;
-    if (data.isImmDmg || (typeAttack == TypeManager::ATTACK_TYPE_MELEE && data.isImmDmgMelee) ||
+    if (data.isImmDmg) return true;
+    if ((typeAttack == TypeManager::ATTACK_TYPE_MELEE && data.isImmDmgMelee) ||
         (typeAttack == TypeManager::ATTACK_TYPE_RANGE && data.isImmDmgRange) ||
-        (typeAttack == TypeManager::ATTACK_TYPE_EXPLOTION && data.isImmDmgExplosion))
+        (typeAttack == TypeManager::ATTACK_TYPE_EXPLOTION && data.isImmDmgExplosion)) {
+        // A parry has no animation, and the player must see why nothing happens.
+        ShowWord(unit, "BLOCK");
         return true;
+    }
     return unit.controlSkillUnit && unit.controlSkillUnit->CheckEvadeHit(typeAttack, raceAttack);
 }

@@ -182,6 +182,13 @@ BaseUnit& BattleRun::Place(int idUnit, int side, engine::Vec2 pos, const std::st
     return *unit;
 }
 
+BaseUnit& BattleRun::Send(int idUnit, engine::Vec2 pos) {
+    Game().FirstSpawmUnitPlayer();
+    engine::Ref<BaseUnit> unit = UnitFactory::SpawmUnit(idUnit, pos);
+    unit->SetInfoUnitGetData(idUnit, kHeroes);
+    return *unit;
+}
+
 void BattleRun::Hit(BaseUnit& unit, float damage, int raceAttack) {
     InfoBlow blast;
     blast.typeAttack = TypeManager::ATTACK_TYPE_EXPLOTION;
