@@ -231,7 +231,8 @@ TEST_F(Skills, ItCallsOthersWhenHitWhenItDiesOrByTheClock) {
         EXPECT_TRUE(clones[0]->baseUnitData.isShowInBattle);
         EXPECT_EQ(clones[0]->unitHpData.maxHp, 500);
         EXPECT_EQ(clones[0]->infoUnit.atkMelee, 70);
-        EXPECT_FLOAT_EQ(clones[0]->infoMyself->basedata.zObject, 0.8f * 0.4f);
+        EXPECT_FLOAT_EQ(clones[0]->infoMyself->basedata.zObject,
+                        0.8f * BattleRun::Design(kDevil).zObjectSize);
         EXPECT_EQ(BattleRun::Units(kHeroes, kGuard).size(), dies ? 0u : 1u);
     }
 }

@@ -143,7 +143,7 @@ TEST_F(Hits, ClonesJumpOutSmallerAndJoinWhenTheyHaveLanded) {
     ASSERT_TRUE(Until([&] { return clone.baseUnitData.isShowInBattle; }, 1));
     EXPECT_EQ(clone.unitHpData.maxHp, grown.unitHpData.maxHp / 2);
     EXPECT_FLOAT_EQ(clone.infoMyself->basedata.zObject, 0.7f * grown.infoMyself->basedata.zObject);
-    EXPECT_FLOAT_EQ(FigureOf(clone).GetObject()->Place().d, 0.7f);
+    EXPECT_FLOAT_EQ(FigureOf(clone).GetObject()->Place().d, 0.7f * FigureOf(grown).GetObject()->Place().d);
     EXPECT_TRUE(Until([&] { return IsGone(key); }, 2));
 }
 
