@@ -88,6 +88,8 @@ void ReadKey(const SDL_KeyboardEvent& event) {
     bool down = event.type == SDL_KEYDOWN;
     if (Key key = KeyOf(event.keysym.sym); key != Key::None) {
         Input::FeedKey(key, down);
+    } else if (down && event.keysym.sym == SDLK_TAB) {
+        Input::FeedText("\t");
     } else if (down && event.keysym.sym == SDLK_v && event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) {
         Input::FeedText(Device::Clipboard());
     }

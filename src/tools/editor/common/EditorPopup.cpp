@@ -1,0 +1,89 @@
+#include "tools/editor/common/EditorPopup.h"
+
+#include "engine/input/Input.h"
+#include "engine/ui/controls/DropDown.h"
+#include "engine/ui/controls/ScrollView.h"
+
+namespace {
+constexpr float kColumnWidth = 172, kFrameEdge = 24, kTitleHeight = 76, kScreenEdge = 28;
+}
+
+void EditorPopup::Wire() {
+    engine::Object& popup = *GetObject();
+    mFrame = popup.Find("frame")->Rect();
+    mScroll = popup.Find("scroll")->Rect();
+    mBody = popup.Find("body")->GetComponent<FormView>();
+    mFooter = popup.Find("footer")->GetComponent<FormView>();
+    popup.Find("btnBack")->GetComponent<engine::Button>()->click.Add({this, &EditorPopup::Back});
+    mBody->build = [this] {
+        mFooter->Clear();
+        Build();
+        mFooter->Refresh();
+    };
+    mBody->arranged = [this] { Fit(); };
+    // One Build fills both.
+    mFooter->build = [this] { mBody->Rebuild(); };
+}
+
+void EditorPopup::Show() {
+    if (!mBody) Wire();
+    GetObject()->SetAsLastSibling();
+    GetObject()->SetActive(true);
+    mBody->Rebuild();
+    mBody->GetObject()->Rect()->anchoredPosition = {};
+}
+
+void EditorPopup::Hide() {
+    if (!IsShown()) return;
+    mBody->Clear();
+    mFooter->Clear();
+    GetObject()->SetActive(false);
+    Owner().OnPopupHidden();
+}
+
+void EditorPopup::Refresh() {
+    if (IsShown()) mBody->RebuildSoon();
+}
+
+Form EditorPopup::Begin(const std::string& title, float columns) {
+    mFrame->GetObject()->Find("txtTitle")->GetComponent<engine::Text>()->text = title;
+    mFrame->sizeDelta.x = columns * kColumnWidth + 2 * kFrameEdge;
+    mBody->columns = mFooter->columns = columns;
+    return Form(*mBody);
+}
+
+Form EditorPopup::Footer() { return Form(*mFooter); }
+
+void EditorPopup::OkAndCancel() {
+    Footer().Button("btnCancel", "Cancel", [this] { Back(); }).AtRight();
+    Footer().Button("btnOk", "OK", [this] { Confirm(); }).Tint(Ink::kMain);
+}
+
+void EditorPopup::ReadKeys() {
+    using engine::Input, engine::Key;
+    if (Input::WasKeyPressed(Key::Escape)) {
+        auto lists = GetObject()->GetComponentsInChildren<engine::DropDown>();
+        auto open = std::ranges::find_if(lists, &engine::DropDown::IsOpen);
+        return open != lists.end() ? (*open)->Close() : Back();
+    }
+    if (Input::WasKeyPressed(Key::Enter)) return Confirm();
+    for (const engine::Keystroke& stroke : Input::Typed())
+        if (stroke.text == "\t") mBody->SelectNextField();
+}
+
+void EditorPopup::Fit() {
+    float footer = mFooter->GetObject()->Rect()->Size().y, body = mBody->GetObject()->Rect()->Size().y;
+    float around = kTitleHeight + kFrameEdge + (footer > 0 ? footer + kFrameEdge * 0.75f : 0);
+    mScroll->sizeDelta.y = std::min(body, GetObject()->Rect()->Size().y - 2 * kScreenEdge - around);
+    mFrame->sizeDelta.y = mScroll->sizeDelta.y + around;
+    mScroll->GetComponent<engine::ScrollView>()->bar->GetObject()->Parent()->SetActive(body >
+                                                                                       mScroll->sizeDelta.y);
+}
+
+void EditorPopup::LateUpdate() {
+    if (!mBody) return;
+    bool toEnd = std::exchange(mScrollsToEnd, false);
+    if (toEnd) mBody->Rebuild();
+    Fit();
+    if (toEnd) mScroll->GetComponent<engine::ScrollView>()->SetVerticalPlace(0);
+}

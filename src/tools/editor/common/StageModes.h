@@ -1,0 +1,14 @@
+#pragma once
+#include <optional>
+
+#include "tools/editor/form/Choice.h"
+
+// The modes of a stage as the editors show them.
+struct StageModes {
+    static Options All();
+    static std::string NameOf(int mode);
+    static engine::Color ColorOf(std::optional<int> mode);  // grey for none and for an unknown one
+    // Of the editor's file of that stage; none when it is missing or broken.
+    static std::optional<int> OfStage(int idStage);
+    static engine::Color ColorOfStage(int idStage) { return ColorOf(OfStage(idStage)); }
+};

@@ -1,0 +1,45 @@
+#pragma once
+#include <filesystem>
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "engine/data/Json.h"
+
+// A folder of the editors' files, which are named by a word and an id ("stage101.json", in any letter case).
+// Whatever else lies there is left alone.
+class ToolFolder {
+public:
+    static ToolFolder Stages();
+    static ToolFolder Worlds();
+    static ToolFolder Grids();
+
+    std::vector<int> List() const;  // ascending; a file that is listed may still be broken
+    bool Has(int id) const;
+    std::filesystem::path File(int id) const;  // as it is written
+
+    // None for a missing file, and for one of which anything does not fit the record; the log says what.
+    template <class T>
+    std::optional<T> Load(int id) const {
+        T record;
+        auto read = [&](const engine::Json& json, const engine::JsonPlace& place) {
+            engine::ReadJson(json, record, place);
+        };
+        return Read(id, read) ? std::optional(std::move(record)) : std::nullopt;
+    }
+    // Whole or not at all. A failure is logged; to tell the author is the caller's task.
+    template <class T>
+    [[nodiscard]] bool Save(int id, const T& record) const {
+        return Write(id, engine::WriteJsonText(engine::WriteJson(record)));
+    }
+    bool Delete(int id) const;  // false when it is still there
+
+private:
+    ToolFolder(const char* folder, const char* name) : mFolder(folder), mName(name) {}
+    std::vector<std::filesystem::path> Files() const;
+    std::optional<std::filesystem::path> Find(int id) const;
+    bool Read(int id, const std::function<void(const engine::Json&, const engine::JsonPlace&)>& read) const;
+    bool Write(int id, const std::string& text) const;
+
+    const char *mFolder, *mName;
+};
