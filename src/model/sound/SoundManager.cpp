@@ -68,6 +68,7 @@ void SoundManager::OnDestroy() {
 
 // One source a frame, so that the first screen does not falter.
 engine::Routine SoundManager::SetUp() {
+    if (Instance() != this) co_return;  // the copy of a later scene, in its last frame
     if (GameConfigGroup* switches = Switches()) {
         switches->onEnableMuisic.Add({this, &SoundManager::OnEnableMusic});
         switches->onEnableSFX.Add({this, &SoundManager::OnEnableSFX});

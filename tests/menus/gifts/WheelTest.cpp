@@ -1,5 +1,6 @@
 #include <set>
 
+#include "engine/TestFolder.h"
 #include "engine/base/Random.h"
 #include "menus/gifts/GiftsTest.h"
 #include "menus/gifts/NoteSpinPopup.h"
@@ -122,4 +123,29 @@ TEST_F(LuckyWheel, TheOddsAddUp) {
     for (ItemRateView* row : AllShown<ItemRateView>()) sum += std::stof(row->txtRate->text);
     EXPECT_NEAR(sum, 100, 0.1f);
     EXPECT_EQ(AllShown<ItemRateView>().front()->txtAmount->text, "x40");
+}
+
+// What lies on the disk at some moment is what a kill at that moment leaves.
+TEST(KilledWheel, HasTakenThePriceAndGivenThePrizeOrNeither) {
+    TestFolder save, inTheTurn, afterTheTurn;
+    int gemsWithPrize = 0;
+    {
+        Probe probe(save.path);
+        ASSERT_TRUE(probe.DoAll("player wins=4 taught gems=500 spins=4\nscene Home\nwait 0.5"));
+        GameData::Instance()->WheelData()->SpinFree();
+        GameData::Instance()->Save(true);
+        ASSERT_TRUE(probe.DoAll("press btnWheel\nwait 0.3\npress mBtnSpin"));
+        for (const TestFolder* left : {&inTheTurn, &afterTheTurn}) {
+            probe.run.Frames(55, 0.1f);
+            std::filesystem::copy(save.path, left->path, std::filesystem::copy_options::recursive);
+        }
+        gemsWithPrize = GameData::Instance()->CurrenciesGroup()->GetCash();
+    }
+    for (bool ended : {false, true}) {
+        Probe probe((ended ? afterTheTurn : inTheTurn).path);
+        probe.Do("player");
+        EXPECT_EQ(GameData::Instance()->CurrenciesGroup()->GetCash(), ended ? gemsWithPrize : 500);
+        EXPECT_EQ(GameData::Instance()->WheelData()->SpinCountGetBonus(), ended ? 5 : 4);
+    }
+    EXPECT_GE(gemsWithPrize, 500 - 50 + 100);
 }

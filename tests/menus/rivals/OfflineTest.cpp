@@ -6,7 +6,6 @@
 #include "model/Config.h"
 #include "model/missions/MissionsGroup.h"
 #include "services/OnlineGame.h"
-#include "services/store/PaymentHelper.h"
 
 namespace {
 
@@ -56,10 +55,13 @@ TEST(Offline, APlayerGoesFromTheFirstBattleIntoTheRanking) {
         EXPECT_EQ(guard->Rank(), 2);
 
         game.DoAll("scene Home\nwait 0.5");
-        PaymentHelper::Purchase(Products::kRemoveAds,
-                                [](bool) { GameData::Instance()->GameConfigGroup()->SetNoAds(true); });
-        game.DoAll("wait 0.1\npress btnTake\nplayer hero=2 hero=4 hero=7 hero=8 level=20");
-        EXPECT_TRUE(GameData::Instance()->GameConfigGroup()->NoAds());
+        game.DoAll(
+            "press btnShop\nwait 0.3\npress starterPack/btnBuy\nwait 0.1\npress btnTake\nwait 1\nkey "
+            "Escape\nkey Escape");
+        EXPECT_TRUE(GameData::Instance()->GameConfigGroup()->BuyStartPack());
+        game.DoAll("show btnWheel\npress btnWheel\nwait 0.3\npress mBtnSpin\nwait 10.2");
+        EXPECT_TRUE(IsOnScreen("RewardsPopup"));
+        game.DoAll("wait 1\nkey Escape\nkey Escape\nplayer hero=2 hero=4 hero=7 hero=8 level=20");
 
         MainPanel::instance()->ShowPVPLobby();
         game.DoAll(
