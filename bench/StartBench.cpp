@@ -10,7 +10,7 @@ namespace {
 void StartToFirstFrame(benchmark::State& state) {
     for (auto _ : state) {
         engine::Engine engine({});
-        auto load = engine::World::LoadScene("Valley");
+        auto load = engine::World::LoadScene("Gallery");
         while (!load->IsDone()) engine.Frame();
         engine.Frame();
         engine.Draw();

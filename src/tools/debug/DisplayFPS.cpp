@@ -10,7 +10,7 @@ REGISTER_COMPONENT(DisplayFPS)
 void DisplayFPS::Update() {
     if (!showFps) return;
     ++countFrame;
-    timeEslap += engine::Time::Delta();
+    timeEslap += engine::Time::UnscaledDelta();
     if (timeEslap < 1) return;
     float rate = float(std::exchange(countFrame, 0)) / std::exchange(timeEslap, 0.f);
     txtFps->text = "FPS: " + std::to_string(std::lrint(rate));

@@ -126,7 +126,7 @@ TEST_F(Rivals, WithoutAConnectionEverySpinnerEnds) {
     Db().fails = false;
     MainPanel::instance()->ShowPVPLobby();
     MainPanel::instance()->ShowRanking();
-    Do("scene Valley\nwait 0.3");
+    Do("scene Gallery\nwait 0.3");
     EXPECT_EQ(CloudInfo::Instance()->OpponentCount(), 10);
 }
 
