@@ -56,10 +56,12 @@ TEST_F(Content, Stages) {
         stage.IsOneOf("idBG", FromTo(1, backgrounds));
         stage.IsOneOf("typeEffect", FromTo(0, 3));
         // Rewards, energy and the way to win follow the mode.
-        stage.IsOneOf("typeModeGame", id == 55001  ? Ids{Config::TYPE_MODE_DESTROY_BARRIER_PVP}
-                                      : id > 56000 ? Ids{Config::TYPE_MODE_BOSS}
-                                                   : Ids{Config::TYPE_MODE_DESTROY_BARRIER,
-                                                         Config::TYPE_MODE_DESTROY_BARRIER_BONUS});
+        stage.IsOneOf(
+            "typeModeGame",
+            id == 55001  ? Ids{Config::TYPE_MODE_DESTROY_BARRIER_PVP}
+            : id > 70000 ? FromTo(Config::TYPE_MODE_SOLO_CLEAR_MAP, Config::TYPE_MODE_SOLO_CLEAR_MAP_BOSS)
+            : id > 56000 ? Ids{Config::TYPE_MODE_BOSS}
+                         : Ids{Config::TYPE_MODE_DESTROY_BARRIER, Config::TYPE_MODE_DESTROY_BARRIER_BONUS});
 
         Ids points = IdsOf(stage.Rows("arrInfoPosSpawn"));
         EXPECT_EQ(points.size(), size_t(stage.Count("arrInfoPosSpawn")))

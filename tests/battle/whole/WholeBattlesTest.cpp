@@ -49,6 +49,8 @@ std::vector<int> StagesOfTheGame() {
     for (const auto& file : std::filesystem::directory_iterator(engine::Resources::Root() / "Datas/Map"))
         if (std::string name = file.path().stem().string(); name.starts_with("stage"))
             ids.push_back(std::stoi(name.substr(5)));
+    std::erase_if(ids,
+                  [](int id) { return id > 70000; });  // those of worlds end with no victory of their own
     std::ranges::sort(ids);
     return ids;
 }

@@ -89,7 +89,7 @@ TEST_F(DebugAids, ThePanelUnlocksAHeroAndWorksItsSwitches) {
     size_t before = heroes();
     probe.DoAll("press btnUnlockHero\npress inputHero\ntype 5x\npress btnUnlockHero");
     EXPECT_EQ(heroes(), before);
-    probe.DoAll("press inputHero\nkey Backspace\npress btnUnlockHero");
+    probe.DoAll("scene DebugTools\nwait 0.5\npress inputHero\ntype 5\npress btnUnlockHero");
     EXPECT_EQ(heroes(), before + 1);
     probe.Press("Debug drawing");
     EXPECT_TRUE(DevSetting::Instance().enableDraw());

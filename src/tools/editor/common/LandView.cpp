@@ -18,12 +18,18 @@ std::optional<PathfindingInBgData> LandView::LoadPath(int idBg) {
 }
 
 void LandView::LoadInfoPath(const PathfindingInBgData& info) {
-    constexpr int kMostCellsAcross = 1000;
-    bool fits =
-        std::min(info.width, info.height) >= 0 && std::max(info.width, info.height) <= kMostCellsAcross;
+    bool fits = IsGridSize(float(info.width), float(info.height));
     pathfindingGridSetup->SetInfoFindpathGird(info.originPosition, fits ? info.width : 0,
                                               fits ? info.height : 0);
-    Grid& grid = *pathfindingGridSetup->pathfindingGrid;
+    FillCells(*pathfindingGridSetup->pathfindingGrid, info);
+}
+
+bool LandView::IsGridSize(float width, float height) {
+    constexpr float kMostCellsAcross = 1000;
+    return std::min(width, height) >= 0 && std::max(width, height) <= kMostCellsAcross;
+}
+
+void LandView::FillCells(Grid& grid, const PathfindingInBgData& info) {
     for (const NodeGirdPathfindingData& node : info.listNode)
         if (grid.IsInside(node.x, node.y)) grid.GetGridObject(node.x, node.y)->SetInfo(node.typeNode);
     grid.TriggerGridObjectChanged(0, 0);

@@ -17,6 +17,9 @@ public:
     // A grid of a size that none can have is shown as empty, and cells outside it are left out.
     void LoadInfoPath(const PathfindingInBgData& info);
 
+    static bool IsGridSize(float width, float height);
+    static void FillCells(Grid& grid, const PathfindingInBgData& info);
+
 private:
     engine::Ref<engine::Object> bgNow;
 };

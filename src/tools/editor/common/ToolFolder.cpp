@@ -66,7 +66,8 @@ bool ToolFolder::Has(int id) const { return Find(id).has_value(); }
 
 bool ToolFolder::Read(int id,
                       const std::function<void(const engine::Json&, const engine::JsonPlace&)>& read) const {
-    auto file = id > 0 ? Find(id) : std::nullopt;
+    int firstId = std::string_view(mName) == ConfigGP::nameFileFidingPath ? 0 : 1;  // grid 0 is the fallback
+    auto file = id >= firstId ? Find(id) : std::nullopt;
     if (std::error_code none; !file || !fs::is_regular_file(*file, none)) return false;
     auto text = engine::Resources::ReadFile(*file);
     if (!text) return false;

@@ -1,0 +1,169 @@
+#include "battle/player/BattleRun.h"
+#include "battle/stage/ControlStageBase.h"
+#include "battle/world/WorldControlStage.h"
+#include "engine/data/Resources.h"
+#include "model/design/stage/InfoWorldStage.h"
+#include "tools/editor/EditorRun.h"
+#include "tools/editor/common/ToolFolder.h"
+
+class WorldEditor : public EditorRun {
+protected:
+    WorldEditor() {
+        for (int id = 70001; id <= 70005; ++id) CopyIn("Map/stage", ToolFolder::Stages(), id);
+    }
+    static void CopyIn(const std::string& name, const ToolFolder& to, int id) {
+        WriteFile(to.File(id), engine::Resources::Text("Datas/" + name + std::to_string(id)).value());
+    }
+    void EditShippedWorld() {
+        CopyIn("WorldMap/world", files, 1);
+        Open("ToolCreateWorld");
+        PressAll({"world1", "btnEdit"});
+    }
+    InfoWorldStage Saved() {
+        Press("btnSave");
+        return files.Load<InfoWorldStage>(1).value();
+    }
+    void WaitFor(const std::string& scene) {
+        for (int i = 0; i < 100 && !engine::World::IsSceneLoaded(scene); ++i) Frames(1);
+        ASSERT_TRUE(engine::World::IsSceneLoaded(scene));
+        Frames(10);
+    }
+    template <class T>
+    static std::string AsText(const T& record) {
+        return engine::WriteJsonText(engine::WriteJson(record));
+    }
+
+    const ToolFolder files = ToolFolder::Worlds();
+};
+
+TEST_F(WorldEditor, ANewWorldIsTriedWithADrawnStage) {
+    Open("ToolCreateWorld");
+    Press("btnAddStage");
+    Fill("idInput", "1");
+    Shot("world-new");
+    PressAll({"btnOk", "world1"});
+    Shot("world-edit");
+    PressAll({"btnEdit", "btnEditListGroup", "btnAdd", "group0/btnAddStage", "group0/btnAddStage"});
+    Fill("stage0/inputIdStage", "70002");
+    Fill("stage1/inputIdStage", "70003");
+    Fill("stage1/inputAmountSkillComp", "2");
+    PressAll({"btnBack", "btnAdd"});
+    Fill("pool0/inputIdAmountGet", "2");
+    Fill("bonus1/inputCsHP", "0.5");
+    EXPECT_EQ(
+        AsText(Saved()),
+        AsText(InfoWorldStage{1, {{1, {70002, 70003}, {1, 2}}}, {{1, 1, 2}}, {{0, 0, 0}, {1, 0, 0.5f}}}));
+
+    Press("btnSaveAndTry");
+    WaitFor("GamePlay");
+    int played = BattleRun::Game().controlStage->infoStage.id;
+    EXPECT_TRUE(played == 70002 || played == 70003);
+    EXPECT_EQ(played, WorldControlStage::GetStageInWorldNow());
+    for (int step = 0; step < 6000 && Config::stageGamePlay != Config::STAGE_GAMEPLAY_FINISH; ++step) {
+        probe.run.Frames(1);
+        if (step == 400) Shot("world-battle");
+    }
+    EXPECT_TRUE(BattleRun::Units(BattleRun::kDevils).empty());
+    ASSERT_TRUE(probe.DoAll("wait 1\npress btnPause\nwait 0.4\npress btnHome\nwait 0.4\npress btnOK"));
+    WaitFor("ToolCreateWorld");
+    EXPECT_EQ(probe.run.errors, std::vector<std::string>{});
+}
+
+TEST_F(WorldEditor, TheShippedWorldIsSavedAsItWasAndCanBeTried) {
+    EditShippedWorld();
+    Shot("world-info");
+    Press("btnEditListGroup");
+    Shot("world-groups");
+    Press("btnBack");
+    EXPECT_EQ(AsText(Saved()), AsText(InfoWorldStage::CreateFromJSON("Datas/WorldMap/world1").value()));
+    Press("btnBack");
+    Shot("world-bar");
+    Press("btnSaveAndTry");
+    WaitFor("GamePlay");
+    EXPECT_EQ(WorldControlStage::dataPlayerInWorldSave().listIdStageCreate.size(), 4u);
+    EXPECT_EQ(probe.run.errors, std::vector<std::string>{});
+}
+
+TEST_F(WorldEditor, BonusRowsFollowTheDrawsButSurviveRetyping) {
+    EditShippedWorld();
+    Fill("pool0/inputIdAmountGet", "");
+    Fill("pool0/inputIdAmountGet", "3");
+    InfoWorldStage world = Saved();
+    ASSERT_EQ(world.listStatsBonusByStageWin.size(), 5u);
+    EXPECT_EQ(world.listStatsBonusByStageWin[3].statsBonusHpEnemy, 0.4f);
+    EXPECT_EQ(world.listStatsBonusByStageWin[4].index, 4);
+
+    for (auto [amount, rows] : {std::pair("2147483647", 100u), {"-7", 2u}, {"many", 2u}}) {
+        Fill("pool0/inputIdAmountGet", amount);
+        if (rows == 100) Shot("world-many");
+        EXPECT_EQ(Saved().listStatsBonusByStageWin.size(), rows) << amount;
+    }
+    PressAll({"pool0/btnUp", "pool2/btnDown", "pool2/btnUp", "pool2/btnDel"});
+    world = Saved();
+    EXPECT_EQ(AsText(world.listInfoPoolInWorld),
+              AsText(std::vector<InfoPoolInWorldStage>{{1, 1, 0}, {2, 3, 1}}));
+    EXPECT_EQ(world.listStatsBonusByStageWin.size(), 1u);
+    EXPECT_EQ(probe.run.errors, std::vector<std::string>{});
+}
+
+TEST_F(WorldEditor, GroupsKeepTheirListsSideBySideAndShowASharedId) {
+    WriteFile(files.File(1), R"({"id": 9, "listInfoGroup": [
+        {"idGroup": 1, "listIdStage": [70001, 8, 70005], "listAmounSkillComp": [4]}, {"idGroup": 2}]})");
+    Open("ToolCreateWorld");
+    PressAll({"world1", "btnEdit", "btnEditListGroup"});
+    EXPECT_FALSE(Find("group0/txtError"));
+    Fill("group1/inputId", "1");
+    EXPECT_TRUE(Find("group0/txtError") && Find("group1/txtError"));
+    Shot("world-faults");
+    Fill("stage2/inputAmountSkillComp", "3");
+    PressAll({"stage1/btnDel", "group1/btnUp", "btnBack"});
+    EXPECT_EQ(AsText(Saved().listInfoGroup),
+              AsText(std::vector<InfoGroupStage>{{1, {}, {}}, {1, {70001, 70005}, {1, 3}}}));
+    EXPECT_FALSE(files.Has(9)) << "a copy is saved under its own name";
+}
+
+TEST_F(WorldEditor, ATryOutThatCannotBeginSaysWhy) {
+    const std::string group = R"("listInfoGroup": [{"idGroup": 1, "listIdStage": [70001, 8]}])";
+    auto drawing = [&](const char* amount) {
+        return "{" + group + R"(, "listInfoPoolInWorld": [{"id": 1, "idGroupGet": 1, "amountGet": )" +
+               amount + "}]}";
+    };
+    const std::tuple<int, const char*, const char*> cases[] = {{2, "1", "no rules"},
+                                                               {1, "0", "No stage was drawn"},
+                                                               {1, "2", "stage8.json"},
+                                                               {1, "2000000000", "at most"}};
+    for (auto [id, amount, reason] : cases) {
+        WriteFile(files.File(id), drawing(amount));
+        Open("ToolCreateWorld");
+        Press("world" + std::to_string(id));
+        PressAll({"btnEdit", "btnSaveAndTry"});
+        Frames(20);
+        EXPECT_NE(TextOf("notice").find(reason), std::string::npos) << TextOf("notice");
+        EXPECT_FALSE(Config::gpTestWorld || Config::gpTestStage);
+    }
+}
+
+TEST_F(WorldEditor, JunkHidesNothingAndIsNotOverwritten) {
+    WriteFile(files.File(1).parent_path() / "notes.json", "{}");
+    WriteFile(files.File(2), "{broken");
+    WriteFile(files.File(1).parent_path() / "world3.JSON", R"({"id": 3})");
+    Open("ToolCreateWorld");
+    Shot("world-list");
+    Press("btnAddStage");
+    for (const char* id : {"", "0", "-4", "x", "2", "3"}) {
+        Fill("idInput", id);
+        Press("btnOk");
+        EXPECT_EQ(TopName(), "PopupCreateWorldId") << id;
+    }
+    PressAll(
+        {"btnCancel", "world2", "btnEdit", "world3", "btnDelete", "btnBack", "btnSave", "btnSaveAndTry"});
+    EXPECT_EQ(TextOf("txtNameStage"), "Not select world");
+    EXPECT_EQ(files.List(), std::vector{2});
+    EXPECT_EQ(engine::Resources::ReadFile(files.File(2)), "{broken");
+}
+
+TEST_F(WorldEditor, BearsRandomPresses) {
+    EditShippedWorld();
+    ActAtRandom("ToolCreateWorld", 300, {"btnSaveAndTry"});
+    EXPECT_EQ(probe.run.errors, std::vector<std::string>{});
+}
