@@ -31,6 +31,12 @@ bool IsDropAt(engine::Vec2 place) {
                                [place](const GoldDrop* drop) { return drop->tap->Covers(place); });
 }
 
+bool IsSkillSignAt(engine::Vec2 place) {
+    return std::ranges::any_of(MainGamePlay::Instance->listBrainUnit, [place](const BrainUnit* brain) {
+        return brain->baseUnit->btnSkill && brain->baseUnit->btnSkill->Covers(place);
+    });
+}
+
 bool IsReadyToAttack(const BaseUnit& unit) {
     if (unit.infoUnit.isActiveReloadBullet) return false;  // Each press would begin the reload anew.
     int state = unit.baseUnitData.actionState;
@@ -69,8 +75,8 @@ void BattleMainGame::UpdateCheckSelectUnitControl() {
     auto touch = std::ranges::find(touches, engine::Touch::Phase::Began, &engine::Touch::phase);
     if (touch == touches.end() || engine::TouchRouter::IsOverWidget(touch->finger)) return;
     engine::Vec2 place = GetMouseWorldPosition(touch->place);
-    // Drops fall where heroes fight, and who picks one up does not ask for the hero behind it.
-    if (IsDropAt(place)) return;
+    // Drops and the signs of skills lie over the crowd, and who taps one does not ask for the hero behind it.
+    if (IsDropAt(place) || IsSkillSignAt(place)) return;
     int key =
         checkSelectControlUnitSystem->UpdateCheckMoveColl(place, GetListAllUnit(TypeManager::TAG_INDEX_ALLY));
     if (key > 0) SetActiveControlUnit(key);
@@ -89,7 +95,8 @@ void BattleMainGame::UnActiveKeyControlUnit() { ActiveKeyControlUnit(-1); }
 void BattleMainGame::TriggerActiveControlUnit() {
     isTriggerControlUnit = false;
     BaseUnit* unit = GetUnitDic(keyUnitControlTrigger);
-    if (!unit || unit->IsDead() || Config::stageGamePlay == Config::STAGE_GAMEPLAY_FINISH) return;
+    if (!unit || unit->IsDead() || unit->isHpZero || Config::stageGamePlay == Config::STAGE_GAMEPLAY_FINISH)
+        return;
     SetUnActiveControlUnit();
 
     if (isActiveAutoSpawnUnit) unit->ChangeSkillUnAuto();

@@ -17,7 +17,7 @@ bool IsProofAgainst(const InfoUnitData& unit, int raceAttack) {
 }
 
 void ShowWord(const BaseUnit& unit, const char* word) {
-    engine::Vec3 above = unit.baseUnitData.position + engine::Vec3{0, unit.infoMyself->basedata.height};
+    engine::Vec3 above = unit.baseUnitData.position + engine::Vec3{0, unit.infoMyself->basedata.heightObject};
     MainGamePlay::Instance->controlPoolsGP->ShowTxtNode(above, word, engine::Color{}, 1);
 }
 
@@ -52,7 +52,7 @@ std::span<const DamageIntoUnit> CheckBeHitSystem::CheckVaChamAll(BaseUnit& unit)
     unit.unitHpData.isChangeHp = false;
     mHits.clear();
     const InfoMySelf& body = *unit.infoMyself;
-    // A skill that takes the unit off the field empties the queue meanwhile.
+    // Taken one by one, since a skill that answers a hit may change the queue.
     std::vector<DamageIntoUnit>& queue = body.quanLyVaCham->listVaChamDoiTuanTu;
     while (!queue.empty()) {
         DamageIntoUnit hit = std::move(queue.back());

@@ -65,6 +65,10 @@ bool ControlSkillUnit::CanAct() const { return !baseUnit->isHpZero && !baseUnit-
 
 bool ControlSkillUnit::CheckSKillActive(int typeSkill, int typeAttack, int raceAttack) {
     if (typeSkill != TypeManager::SKILL_TYPE_DIE_SKILL && !CanAct()) return false;
+    // A timed skill asks again in every step, and can wait for the one that the player has asked for.
+    bool obeysPlayer = Triggers().touchSkillTuTat || baseUnit->brainUnit->controlPlanAI->khActive.typeKH ==
+                                                         TypeManager::KEHOACH_ACTIVE_SKILL_TU_TAT_TOUCH;
+    if (typeSkill == TypeManager::SKILL_TYPE_TIME_ACTIVE && obeysPlayer) return false;
     // The later kinds have roads of their own.
     bool isPicked = typeSkill <= TypeManager::SKILL_TYPE_TIME_ACTIVE &&
                     typeSkill != TypeManager::SKILL_TYPE_ACTIVE_ATTACK;
@@ -82,7 +86,7 @@ bool ControlSkillUnit::CheckEvadeHit(int typeAttack, int raceAttack) {
 bool ControlSkillUnit::CheckSkillControlUnitActive(int keySkill) {
     int index = allSkillUnitData.GetIndexSkillByKey(keySkill);
     const InfoSkillUnitData* skill = allSkillUnitData.At(index);
-    return skill && CheckSKillActiveResulf(skill->typeSkillCurr, index, skill->isDangControl);
+    return skill && CanAct() && CheckSKillActiveResulf(skill->typeSkillCurr, index, skill->isDangControl);
 }
 
 bool ControlSkillUnit::CheckSKillActiveResulf(int typeSkill, int index, bool isManual, int typeAttack,

@@ -12,8 +12,12 @@ namespace {
 
 bool IsBusyWithSkill(const BaseUnit& unit) {
     const ControlPlanAI& plans = *unit.brainUnit->controlPlanAI;
-    return unit.baseUnitData.actionState == TypeManager::UNIT_STATE_ACTIVE_SKILL ||
-           plans.triggerCheckActionAI.activeSkillTuTat ||
+    // A unit has one current skill, so one that still waits for its plan must keep that place.
+    const TriggerCheckActionAI& waits = plans.triggerCheckActionAI;
+    return unit.baseUnitData.actionState == TypeManager::UNIT_STATE_ACTIVE_SKILL || waits.activeSkillTuTat ||
+           waits.touchSkillTuTat || waits.attackSkillTrigger || waits.evadeTrigger ||
+           waits.immExplosionTrigger || waits.blinkTargetBackTrigger ||
+           plans.TypeActionNow() == TypeManager::ACTION_ACTIVE_SKILL ||
            plans.khActive.typeKH == TypeManager::KEHOACH_ACTIVE_SKILL_TU_TAT;
 }
 

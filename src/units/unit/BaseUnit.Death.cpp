@@ -151,6 +151,8 @@ void BaseUnit::DeleteUnitTrigger() {
     MainGamePlay::Instance->RemoveListEnemyInBattle(this);
     MainGamePlay::Instance->CheckDieUnitToCheckFinishGame(this);
     isDieAc = true;
+    triggerMethodBaseUnitData.triggerStartKh =
+        false;  // A plan that it has chosen in this very step must not begin.
 }
 
 void BaseUnit::DieWind() {

@@ -54,8 +54,9 @@ void BaseUnit::ActiveJoystick() {
 
 void BaseUnit::RemoveActiveJoyStickOnMount() {
     EndSteering();
-    // The player steers a rider by its mount.
-    if (BaseUnit* mount = baseUnitData.IsRider() ? MountPartner() : nullptr) {
+    // The player steers a rider by its mount. One that has bolted must not be stopped on its way.
+    BaseUnit* mount = baseUnitData.IsRider() ? MountPartner() : nullptr;
+    if (mount && mount->baseUnitData.IsRidden()) {
         mount->EndSteering();
         mount->EndPlan();
     }

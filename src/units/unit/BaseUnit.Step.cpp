@@ -149,6 +149,7 @@ void BaseUnit::ResetPoolUnit() {
     if (handTutPerk) std::exchange(handTutPerk, nullptr)->Destroy();
     listSurfaceAreaActive.clear();
     infoAreaJoinData = {};
+    posLocalImg = {};
     unitAllLinkUnitData.linkUnitDatas.clear();
     ResetCompanions();
 

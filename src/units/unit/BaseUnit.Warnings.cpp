@@ -32,7 +32,8 @@ void BaseUnit::ActiveHelpAttack(const InfoBlow& infoAtk, engine::Vec2 directionA
                                              infoAtk.offsetColl);
             break;
         case TypeManager::HELP_ACTIVE_ATTACK_WARNING_1:
-            holder.effectWarningSkill1 = pools.ShowEffectWarningSkillBoss(trMySelf, place, isRight);
+            if (keep(holder.effectWarningSkill1, pools.ShowEffectWarningSkillBoss(trMySelf, place, isRight)))
+                holder.effectWarningSkill1->ShowFor(infoAtk.timeHelpActiveAttack);
             break;
     }
 }

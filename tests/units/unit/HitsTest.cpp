@@ -1,5 +1,6 @@
 #include "units/unit/UnitBattle.h"
 
+#include "units/effects/players/EffectAnimPlay.h"
 #include "units/overhead/markers/RangeAtkCB.h"
 #include "units/unit/BrainUnit.h"
 
@@ -96,6 +97,19 @@ TEST_F(Hits, AWarningThatTimedOutIsNoLongerItsOwners) {
     EXPECT_TRUE(second.motionUnit->rangeAreaAtk->GetObject()->ActiveInHierarchy());
 }
 
+TEST_F(Hits, TheDragonsWarningGoesWhenItsBreathComes) {
+    constexpr int kDragon = 24;
+    Stand(kGuard, kHeroes, {0, -2}, R"({"hpAdd": 100000})");
+    const auto& warning = Place(kDragon, kDevils, {3, -2}).motionUnit->effectWarningSkill1;
+    ASSERT_TRUE(Until([&] { return bool(warning); }, 20));
+    const engine::Object& mark = *warning->GetObject();
+    Pass(1);
+    EXPECT_TRUE(mark.ActiveInHierarchy());
+    Pass(0.5f);
+    EXPECT_FALSE(mark.ActiveInHierarchy());
+    EXPECT_FALSE(warning);
+}
+
 TEST_F(Hits, TriggersOfAStageAnswerOnceEach) {
     ASSERT_TRUE(Start({.stage = R"({"listTriggerWaves": [
         {"id": 1, "listEnemys": [{"id": 7, "amount": 1, "indexPosition": 1, "typeTag": 2}]},
@@ -190,8 +204,11 @@ TEST_F(Hits, TheSignOfATapSkillShowsWheneverATapWouldWork) {
     Step(2);
     ASSERT_TRUE(shown());
 
+    // Another hero stands behind the sign, and the tap is not meant for that one.
+    Stand(kGuard, kHeroes, {0, -1.3f}).infoMyself->SetScaleSize(2);
     gunner.unitHpData.hp = 1;
     Tap(*gunner.iconTouchSkill);
+    EXPECT_EQ(Game().keyUnitControl, -1);
     EXPECT_TRUE(Until([&] { return gunner.unitHpData.hp > 1; }, 1.5f));
     EXPECT_FALSE(shown());
     EXPECT_TRUE(Until(shown, 4));

@@ -80,9 +80,32 @@ TEST_F(Mount, BoltsPastTheLastDevil) {
     EXPECT_TRUE(Until([&] { return IsGone(keyOfDog); }, 10));
 }
 
+TEST_F(Mount, BoltsOnWhenThePlayerLetsGoOfItsRiderOrReachesForIt) {
+    Game().SetActiveControlUnit(guard->Key());
+    Step(2);
+    ASSERT_NO_FATAL_FAILURE(Ride());
+    Blast(*guard,
+          R"("damAttack": 1, "raceAttack": "STUN", "timeActiveEffect": 2)");  // It sits on for longer.
+    Kill(*dog);
+    ASSERT_TRUE(Until([&] { return dog->motitionData.isActiveMoveTo; }, 2));
+    Game().SetUnActiveControlUnit();
+    Game().SetActiveControlUnit(keyOfDog);
+    EXPECT_TRUE(Until([&] { return IsGone(keyOfDog); }, 10));
+}
+
 TEST_F(Mount, DropsItsRiderWhenItVanishes) {
     ASSERT_NO_FATAL_FAILURE(Ride());
     dog->DieBienMatLuon();
     EXPECT_TRUE(Until([&] { return guard->baseUnitData.isShowInBattle; }, 2));
     EXPECT_FALSE(guard->baseUnitData.linkedMount);
+}
+
+TEST_F(Mount, ItsRiderStrikesFasterUntilItIsThrown) {
+    float pause = guard->infoUnit.atkSpeedMelee;
+    ASSERT_NO_FATAL_FAILURE(Ride());
+    EXPECT_FLOAT_EQ(guard->infoUnit.atkSpeedMelee, pause / (1 + dog->infoUnit.basedata.bonusRideAtkSpeed));
+    EXPECT_LT(guard->infoUnit.atkSpeedMelee, pause);
+    Kill(*dog);
+    ASSERT_TRUE(Until([&] { return guard->baseUnitData.isShowInBattle; }, 3));
+    EXPECT_EQ(guard->infoUnit.atkSpeedMelee, pause);
 }

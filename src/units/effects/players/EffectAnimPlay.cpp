@@ -2,7 +2,6 @@
 
 #include "engine/frames/FrameAnimator.h"
 #include "engine/scene/RegisterComponent.h"
-#include "units/effects/Pooled.h"
 
 void EffectAnimPlay::OnCreate() {
     GetComponent<engine::FrameAnimator>()->called.Add({this, [this](const std::string& name, int) {
@@ -13,7 +12,5 @@ void EffectAnimPlay::OnCreate() {
 void EffectAnimPlay::PlayAnimation() {
     GetComponent<engine::FrameAnimator>()->Play(isLoop ? strNameLoop : strNameOne);
 }
-
-void EffectAnimPlay::Hide() { Pooled::GiveBack(*this); }
 
 REGISTER_COMPONENT(EffectAnimPlay)

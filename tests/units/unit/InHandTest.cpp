@@ -1,0 +1,115 @@
+#include "units/effects/EffectPWBuff.h"
+#include "units/skills/ControlSkillUnit.h"
+#include "units/unit/UnitBattle.h"
+
+namespace {
+
+// Heroes of the real cast in the player's hand.
+class InHand : public UnitBattle {
+protected:
+    BaseUnit& Take(int idUnit) {
+        BaseUnit& hero = Place(idUnit, kHeroes, {0, -2});
+        Game().SetActiveControlUnit(hero.Key());
+        Step(2);
+        return hero;
+    }
+    template <class Condition>
+    bool AttackUntil(Condition holds, float mostSeconds) {
+        constexpr float kBetweenPresses = 0.1f;
+        for (float seconds = 0; seconds < mostSeconds && !holds(); seconds += kBetweenPresses) {
+            Game().ActiveBtnA();
+            Until(holds, kBetweenPresses);
+        }
+        return holds();
+    }
+    static bool ShowsReloadIcon() {
+        return std::ranges::count(Game().controlPoolsGP->ObjectsOut(), "Reload") > 0;
+    }
+};
+
+}  // namespace
+
+TEST_F(InHand, AGunnerReloadsHoweverOftenTheButtonIsPressed) {
+    for (bool isTimed : {false, true}) {
+        SCOPED_TRACE(isTimed);
+        ASSERT_TRUE(Start({}));
+        Design(kGunner).isAutoReloadBullet = isTimed;
+        BaseUnit& gunner = Take(kGunner);
+        InfoGun& gun = *gunner.otherHelp->GetGun(gunner.infoUnit.basedata.guns.at(0).id);
+        gun.indexBullet = 1;
+        ASSERT_TRUE(AttackUntil([&] { return gunner.infoUnit.isActiveReloadBullet; }, 2));
+        EXPECT_EQ(ShowsReloadIcon(), isTimed);
+        ASSERT_TRUE(AttackUntil([&] { return gun.indexBullet == gun.clipSize; }, 3));
+        EXPECT_FALSE(ShowsReloadIcon());
+        ASSERT_TRUE(AttackUntil([&] { return gun.indexBullet < gun.clipSize; }, 2));
+
+        gunner.UseGun(gun.id);
+        gunner.otherHelp->ActiveDropAllBulletToReload();
+        EXPECT_EQ(gun.indexBullet, 0);
+        EXPECT_TRUE(Until([&] { return gun.indexBullet == gun.clipSize; }, 3));
+    }
+}
+
+TEST_F(InHand, AButtonPressedAsTheHeroFallsGivesNoSecondRevival) {
+    constexpr int kHeadlessKnight = 11, kKeyOfItsThrow = 1;
+    BaseUnit& knight = Take(kHeadlessKnight);
+    int key = knight.Key();
+    Kill(knight);
+    Game().ActiveBtnSkill(kKeyOfItsThrow);
+    ASSERT_TRUE(Until([&] { return knight.IsDead(); }, 1));
+    ASSERT_TRUE(Until([&] { return !knight.IsDead(); }, 5));
+    Kill(knight);
+    EXPECT_TRUE(Until([&] { return IsGone(key); }, 5));
+}
+
+TEST_F(InHand, ATappedSkillIsNotLostToOneThatTheHeroChoosesMeanwhile) {
+    for (const char* own :
+         {R"("typeSkill": "IN_RANGE", "idSkill": "ATTACK_SKILL_TU_TAT", "sizeCollActive": [9, 4])",
+          R"("typeSkill": "TIME_ACTIVE", "idSkill": "DROP_BOX")"}) {
+        SCOPED_TRACE(own);
+        ASSERT_TRUE(Start({}));
+        Design(kGuard).arrInfoSkillUnit = {
+            Written<InfoSkillUnit>(R"({"id": 1, "typeSkill": "TOUCH_SKILL", "idSkill": "TOUCH_REGEN_HP",
+                "indexSkill": 1, "value": 0.5, "countDown": 99})"),
+            Written<InfoSkillUnit>(std::string("{") + own +
+                                   R"(, "id": 2, "indexSkill": 2, "countDown": 99, "firstCountDown": 0.5})")};
+        Stand(kDevil, kDevils, {5, -2});
+        BaseUnit& guard = Place(kGuard, kHeroes, {0, -2});
+        guard.unitHpData.hp = 10;
+        Blast(guard, R"("damAttack": 1, "raceAttack": "STUN", "timeActiveEffect": 1)");
+        Step(5);
+        guard.TouchEventSkill();
+        Pass(4);
+        EXPECT_GT(guard.unitHpData.hp, 10);
+        EXPECT_EQ(guard.controlSkillUnit->allSkillUnitData.At(1)->countUseSkill, 1);
+    }
+}
+
+TEST_F(InHand, AHeldThrowShowsWhereItWillLand) {
+    Design(kGunner).arrInfoSkillUnit = {Written<InfoSkillUnit>(
+        R"({"id": 1, "typeSkill": "TOUCH_SKILL", "idSkill": "DROP_BOOM", "indexSkill": 1, "countDown": 9})")};
+    BaseUnit& gunner = Stand(kGunner, kHeroes);
+    gunner.StartTouchSkill();
+    Step();
+    EXPECT_FLOAT_EQ(gunner.targetHold->Position().x, Config::rangeDropBoom);
+    gunner.TouchEventSkill();
+    Step();
+    EXPECT_FALSE(gunner.targetHold->ActiveSelf());
+}
+
+TEST_F(InHand, TheIconOfFearGoesWithTheFearAndTheRowClosesUp) {
+    BaseUnit& guard = Take(kGuard);
+    auto add = [&](int idPW) {
+        EffectPWBuff* icon = Game().controlPoolsGP->ActiveEffectPWUnit(guard.trMySelf);
+        icon->SetInfo(idPW);
+        guard.AddEffectPW(icon);
+        return icon->GetObject();
+    };
+    engine::Object *fear = add(EffectPWBuff::kIdFear), *speed = add(Config::PW_SPEED);
+    EXPECT_FLOAT_EQ(speed->LocalPosition().x, guard.wIconPW / 2);
+    Game().ActionFearAlly(true);
+    EXPECT_TRUE(guard.isFear);
+    Game().ActionFearAlly(false);
+    EXPECT_FALSE(fear->ActiveSelf());
+    EXPECT_EQ(speed->LocalPosition().x, 0);
+}
