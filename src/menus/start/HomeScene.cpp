@@ -7,6 +7,7 @@
 #include "menus/home/MainPanel.h"
 #include "menus/start/GameInitializer.h"
 #include "menus/tutorials/TutorialsManager.h"
+#include "model/Config.h"
 #include "model/GameData.h"
 #include "model/art/AssetsCollection.h"
 #include "model/heroes/UnitsGroup.h"
@@ -66,7 +67,8 @@ void HomeScene::OnLoading() {
 }
 
 void HomeScene::OnStart() {
-    GameInitializer::Instance()->Init();  // does nothing unless the game began with this scene
+    Config::gpTestStage = Config::gpTestWorld = false;  // battles from here on are the game's own
+    GameInitializer::Instance()->Init();                // does nothing unless the game began with this scene
     Land()->Copy(nullptr, "land");
     MainPanel& main = *MainPanel::instance();
     main.Init();

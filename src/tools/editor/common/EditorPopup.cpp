@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/controls/DropDown.h"
 #include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/touch/TouchRouter.h"
 
 namespace {
 constexpr float kColumnWidth = 172, kFrameEdge = 24, kTitleHeight = 76, kScreenEdge = 28;
@@ -59,6 +60,10 @@ void EditorPopup::OkAndCancel() {
     Footer().Button("btnOk", "OK", [this] { Confirm(); }).Tint(Ink::kMain);
 }
 
+void EditorPopup::Done() {
+    Footer().Button("btnDone", "Done", [this] { Back(); }).AtRight();
+}
+
 void EditorPopup::ReadKeys() {
     using engine::Input, engine::Key;
     if (Input::WasKeyPressed(Key::Escape)) {
@@ -68,7 +73,16 @@ void EditorPopup::ReadKeys() {
     }
     if (Input::WasKeyPressed(Key::Enter)) return Confirm();
     for (const engine::Keystroke& stroke : Input::Typed())
-        if (stroke.text == "\t") mBody->SelectNextField();
+        if (stroke.text == "\t") GoToNextField();
+}
+
+void EditorPopup::GoToNextField() {
+    mBody->SelectNextField();
+    engine::Object* field = engine::TouchRouter::Selected();
+    if (!field || field->GetComponentInParent<FormView>() != mBody.Get()) return;
+    engine::Rect place = field->Rect()->WorldBounds(), seen = mScroll->WorldBounds();
+    float up = std::max(seen.min.y - place.min.y, 0.f) + std::min(seen.max.y - place.max.y, 0.f);
+    mBody->GetObject()->Rect()->anchoredPosition.y += up * engine::kPixelsPerUnit;
 }
 
 void EditorPopup::Fit() {

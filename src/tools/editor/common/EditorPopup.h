@@ -31,6 +31,7 @@ protected:
     Form Begin(const std::string& title, float columns);  // at most 10, which fill the screen
     Form Footer();
     void OkAndCancel();  // "btnOk" and "btnCancel" in the footer
+    void Done();         // "btnDone" there, where every change is made at once
     void SelectFirstField() { mBody->SelectNextField(); }
     void ScrollToEnd() { mScrollsToEnd = true; }  // once it is built anew, to show an added row
 
@@ -46,6 +47,7 @@ protected:
 private:
     void Wire();
     void Fit();
+    void GoToNextField();
 
     engine::Ref<FormView> mBody, mFooter;
     engine::Ref<engine::RectTransform> mFrame, mScroll;

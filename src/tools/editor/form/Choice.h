@@ -14,6 +14,8 @@ struct Choice {
     std::string skin;
     std::vector<engine::SpriteRef> layers;  // or pictures of one size, from back to front
     FIELDS(Choice, id, name, icon, figure, skin)
+
+    std::string WithId() const { return name + " (id " + std::to_string(id) + ")"; }
 };
 
 // A line of a drop-down list, and the number that it stands for.

@@ -55,6 +55,12 @@ std::optional<float> ParseFinite(const std::string& text) {
     return number && std::isfinite(*number) ? number : std::nullopt;
 }
 
+std::string Joined(const std::vector<int>& numbers, const char* separator) {
+    std::string text;
+    for (int number : numbers) text += (text.empty() ? "" : separator) + std::to_string(number);
+    return text;
+}
+
 FormCell& Form::Make(const char* widget, const std::string& name) {
     return *engine::Template::Get("editor/Widgets")
                 ->Find(widget)
@@ -153,7 +159,10 @@ FormCell& Form::MakePressed(const char* widget, const std::string& name, const s
                             Action action) {
     FormCell& cell = Make(widget, name);
     PartOf<engine::Text>(cell, "text").text = text;
-    if (!action) return cell.Tint({0, 0, 0, 0.22f});
+    if (!action) {
+        PartOf<engine::Text>(cell, "text").color.a = 0.6f;
+        return cell.Tint({0, 0, 0, 0.22f});
+    }
     cell.GetObject()->AddComponent<engine::Button>()->click.Add([view = mView, &cell, action] {
         view->RebuildSoon();
         action();

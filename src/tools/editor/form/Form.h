@@ -113,3 +113,4 @@ private:
 
 // None for a text that is no number, or none that a file could hold.
 std::optional<float> ParseFinite(const std::string& text);
+std::string Joined(const std::vector<int>& numbers, const char* separator);

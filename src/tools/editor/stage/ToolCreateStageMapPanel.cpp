@@ -1,0 +1,219 @@
+#include "tools/editor/stage/ToolCreateStageMapPanel.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/RegisterComponent.h"
+#include "engine/time/Time.h"
+#include "framework/common/Text.h"
+#include "framework/scene/SceneLoader.h"
+#include "model/Config.h"
+#include "model/design/TypeManager.h"
+#include "tools/editor/common/Offers.h"
+#include "tools/editor/common/ToolFolder.h"
+#include "tools/editor/stage/PosSpawnPopups.h"
+#include "tools/editor/stage/StagePopups.h"
+#include "tools/editor/waves/WavePopups.h"
+
+using Utilities::Common::Format;
+
+namespace {
+
+InfoPosSpawn NewPosition(engine::Vec3 place) {
+    return {0, TypeManager::TYPE_SPAWN_POS_SINGLE, place, {1, 1}, {}};
+}
+
+}  // namespace
+
+void ToolCreateStageMapPanel::OnStart() {
+    EditorPanel::OnStart();
+    SetHelp(
+        "Drag a marker to move it   ·   Right-click it to edit or delete it   ·   Hold and pull the land to "
+        "pan"
+        "   ·   Wheel: zoom   ·   Tab: next field   ·   Escape: close a window");
+    Popup<PopupCreateStageFirst>().SetupInfo();
+}
+
+void ToolCreateStageMapPanel::OnPopupHidden() {
+    EditorPanel::OnPopupHidden();
+    map->RefreshMarkers();
+}
+
+// ---- the bar
+
+FormCell& ToolCreateStageMapPanel::StageButton(Form bar, const char* name, const std::string& text,
+                                               Form::Action action) {
+    return bar.Button(name, text, map->infoStage ? std::move(action) : nullptr).Span(1.2f);
+}
+
+void ToolCreateStageMapPanel::BuildBar(Form bar) {
+    const auto& stage = map->infoStage;
+    bar.Button("btnShowStage", "Stages", [this] { Popup<PopupCreateStageFirst>().SetupInfo(); }).Span(1.2f);
+    StageButton(bar, "btnShowBG", "Background",
+                [this] { Popup<PopupChoiseBG>().SetInfo([this](int id) { map->ActiveChangeBG(id); }); });
+    StageButton(bar, "btnShowPosSpawn", "Spawn points",
+                [this] { Popup<PopupCreatePosSpawn>().SetupInfo(Stage()[&InfoStage::arrInfoPosSpawn]); });
+    StageButton(bar, "btnShowWave", "Waves", [this] { Popup<PopupAllWave>().SetInfo(Stage()); });
+    StageButton(bar, "btnInfoOtherStage", "Bonuses",
+                [this] { Popup<PopupInfoOtherStage>().SetInfo(Stage()); });
+    bar.Label("txtNameStage", stage ? Format("STAGE {0}-Bg{1}", stage->id, stage->idBG) : "No stage is open")
+        .Span(2.4f)
+        .AtRight();
+    StageButton(bar, "btnSave", "Save", [this] { Save(); });
+    FormCell& tryOut = StageButton(bar, "btnSaveAndTry", "Save and try", [this] {
+        if (Save()) LoadGamePlayScreen();
+    });
+    if (stage) tryOut.Tint(Ink::kMain);
+
+    BuildAddButtons(bar.Group("add", 6));
+    auto flip = [this](bool ToolCreateStageMap::*shown) {
+        return [this, shown] {
+            (*map).*shown = !((*map).*shown);
+            map->RefreshMarkers();
+        };
+    };
+    StageButton(bar, "btnShowHideUnitStart", map->isShowUnitStart ? "Hide Unit S" : "Show Unit S",
+                flip(&ToolCreateStageMap::isShowUnitStart))
+        .AtRight();
+    StageButton(bar, "btnShowHidePosSpawn", map->isShowPosSpawn ? "Hide Pos" : "Show Pos",
+                flip(&ToolCreateStageMap::isShowPosSpawn));
+}
+
+void ToolCreateStageMapPanel::BuildAddButtons(Form bar) {
+    auto add = [&](const char* name, const char* text, PopupChoise::Offer (*offer)(),
+                   PopupChoise::Picked create) {
+        StageButton(bar, name, text,
+                    [this, offer, create] { Popup<PopupChoise>().SetInfo(offer(), create); });
+    };
+    add("btnAddUnitStart", "+ Unit", Offers::Units, [this](int id) { AddStartEntry(NewEntry(id), {}); });
+    add("btnAdd1002", "+ Barrier", Offers::Barriers, [this](int look) { OkCreate1002(look); });
+    add("btnAddSurfaceStart", "+ Ground area", Offers::Surfaces,
+        [this](int id) { OkCreateSurfaceStart(id); });
+    add("btnAddWeather", "+ Weather", Offers::Weathers, [this](int id) { OkCreateWeather(id); });
+    add("btnShowDoor", "+ Door", Offers::Doors, [this](int type) { OkCreateDoor(type); });
+}
+
+// ---- files
+
+void ToolCreateStageMapPanel::WarnUnwritten(int idStage) {
+    Warn("NOT SAVED: " + ToolFolder::Stages().File(idStage).string() + " can't be written.");
+}
+
+std::optional<InfoStage> ToolCreateStageMapPanel::LoadStage(int idStage) {
+    auto stage = ToolFolder::Stages().Load<InfoStage>(idStage);
+    if (!stage) {
+        std::string notice = ToolFolder::Stages().File(idStage).string() + " is missing or broken.";
+        engine::Log::Warning(notice);
+        Warn(notice);
+    }
+    return stage;
+}
+
+void ToolCreateStageMapPanel::OkCreateStage(int idStage, int typeStage) {
+    InfoStage stage;
+    stage.id = idStage;
+    stage.idBG = 1;
+    stage.typeModeGame = typeStage;
+    if (!ToolFolder::Stages().Save(idStage, stage)) WarnUnwritten(idStage);
+    Popup<PopupCreateStageFirst>().SetupInfo();
+}
+
+void ToolCreateStageMapPanel::EditStageOnClick(int idStage) {
+    auto stage = LoadStage(idStage);
+    if (!stage) return;
+    // A file that was copied under another name must not be saved over its original.
+    stage->id = idStage;
+    map->ActiveLoadStage(std::move(*stage));
+    Popup<PopupCreateStageFirst>().Hide();
+}
+
+void ToolCreateStageMapPanel::ChangeStage(int idStage, const std::function<void(InfoStage&)>& change) {
+    auto stage = LoadStage(idStage);
+    if (!stage) return;
+    change(*stage);
+    if (!ToolFolder::Stages().Save(idStage, *stage)) WarnUnwritten(idStage);
+    if (map->infoStage && map->infoStage->id == idStage) change(*map->infoStage);
+    Popup<PopupCreateStageFirst>().RefreshStageUI(idStage);
+}
+
+void ToolCreateStageMapPanel::DeleteStageOnClick(int idStage) {
+    if (!ToolFolder::Stages().Delete(idStage))
+        Warn(ToolFolder::Stages().File(idStage).string() + " can't be deleted.");
+    Popup<PopupCreateStageFirst>().SetupInfo();
+}
+
+bool ToolCreateStageMapPanel::Save() {
+    bool saved = map->SaveStageMap();
+    if (saved)
+        Tell("Saved as " + ToolFolder::Stages().File(Stage()->id).string());
+    else
+        WarnUnwritten(Stage()->id);
+    return saved;
+}
+
+void ToolCreateStageMapPanel::LoadGamePlayScreen() {
+    engine::Time::SetScale(1);
+    Config::gpTestStage = true;
+    Config::gpTestWorld = false;
+    Config::stageTryTest = Stage()->id;
+    Utilities::Common::SceneLoader::LoadScene("GamePlay", false);
+}
+
+// ---- new things on the map
+
+InfoEnemyWave ToolCreateStageMapPanel::NewEntry(int idUnit) {
+    InfoEnemyWave entry;
+    entry.id = idUnit;
+    entry.level = entry.amount = 1;
+    entry.typeTag = TypeManager::TAG_INDEX_ENEMY;
+    return entry;
+}
+
+void ToolCreateStageMapPanel::OkCreatePosSpam(int idPosSpawn, int typePosSpawn) {
+    InfoPosSpawn point = NewPosition({0, 0, ToolCreateStageMap::zPosSpawn});
+    point.id = idPosSpawn;
+    point.type = typePosSpawn;
+    Stage()->arrInfoPosSpawn.push_back(point);
+    map->isShowPosSpawn = true;
+}
+
+void ToolCreateStageMapPanel::AddStartEntry(InfoEnemyWave entry, engine::Vec2 place) {
+    entry.indexPosition = -1;
+    entry.infoPosSpawnCustom = NewPosition({place, ToolCreateStageMap::zUnitStartSpawn});
+    Stage()->listEnemysStart.push_back(std::move(entry));
+    map->isShowUnitStart = true;
+    map->dragCamera->LookAt(place);
+}
+
+void ToolCreateStageMapPanel::OkCreate1002(int id1002) {
+    constexpr engine::Vec2 kUsualPlace{7.36f, 0.55f};
+    InfoEnemyWave entry = NewEntry(Config::ID_CB_BASE_ZOMBIE);
+    entry.idSkin = id1002;
+    AddStartEntry(std::move(entry), kUsualPlace);
+}
+
+void ToolCreateStageMapPanel::OkCreateSurfaceStart(int id) {
+    InfoSurfaceStart& surface = Stage()->infoArrSurfaceStart.emplace_back();
+    surface.id = id;
+    surface.timeHideAdd = 70;
+    surface.infoPosSpawnCustom = NewPosition({0, 0, ToolCreateStageMap::zSurfaceStartSpawn});
+    map->dragCamera->LookAt({});
+}
+
+void ToolCreateStageMapPanel::OkCreateWeather(int id) {
+    WeatherInfo& weather = Stage()->weatherStage.weatherInfo.emplace_back();
+    weather.id = id;
+    weather.minTime = 5;
+    weather.maxTime = 10;
+    weather.pos.z = ToolCreateStageMap::zWeatherSpawn;
+    weather.size = {17, 3};
+    map->dragCamera->LookAt({});
+}
+
+void ToolCreateStageMapPanel::OkCreateDoor(int typeDoor) {
+    InfoDoor& door = Stage()->listDoor.emplace_back();
+    door.type = typeDoor;
+    door.position.z = ToolCreateStageMap::zDoorSpawn;
+    door.size = {0.5f, 0.5f};
+    map->dragCamera->LookAt({});
+}
+
+REGISTER_COMPONENT(ToolCreateStageMapPanel)
