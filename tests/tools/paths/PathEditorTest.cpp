@@ -4,7 +4,6 @@
 #include "tools/editor/common/ToolFolder.h"
 #include "tools/editor/paths/MeshUtils.h"
 #include "tools/editor/paths/ToolCreateFindpath.h"
-#include "tools/editor/paths/ToolCreateFindpathPanel.h"
 
 using engine::Vec2;
 
@@ -61,9 +60,8 @@ TEST_F(PathEditor, UnitsWalkRoundWhatWasPainted) {
         {"id": 2, "amount": 1, "typeTag": 1, "indexPosition": -1, "infoPosSpawnCustom": {"type": 1, "pos": [-4, -3]}},
         {"id": 1002, "amount": 1, "typeTag": 2, "idSkin": 1, "indexPosition": -1,
          "infoPosSpawnCustom": {"type": 1, "pos": [7.36, 0.55]}}]})");
-    Config::gpTestStage = true;
-    Config::stageTryTest = 7;
-    ToolCreateFindpathPanel::LoadGamePlayScreen();
+    Open("ToolCreateStageMap");
+    PressAll({"stage7", "btnEdit", "btnSaveAndTry"});
     for (int i = 0; i < 100 && !engine::World::IsSceneLoaded("GamePlay"); ++i) Frames(1);
     Frames(10);
     ASSERT_EQ(BattleRun::Units(BattleRun::kHeroes, 2).size(), 1u);

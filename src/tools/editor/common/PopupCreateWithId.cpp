@@ -3,7 +3,7 @@
 #include "framework/common/Text.h"
 
 void PopupCreateWithId::Ask(Question question) {
-    if (mQuestion.types.empty()) mType = question.types.front().value;
+    if (mQuestion.types.empty() && !question.types.empty()) mType = question.types.front().value;
     mQuestion = std::move(question);
     mId = mError = "";
     Show();
@@ -13,7 +13,8 @@ void PopupCreateWithId::Ask(Question question) {
 void PopupCreateWithId::Build() {
     Form form = Begin(mQuestion.title, 3.5f);
     form.Text("idInput", "Id", {this, mId}).Span(1.3f);
-    form.Select("type", mQuestion.typeCaption, {this, mType}, mQuestion.types).Span(0);
+    if (!mQuestion.types.empty())
+        form.Select("type", mQuestion.typeCaption, {this, mType}, mQuestion.types).Span(0);
     if (!mError.empty()) form.Label("txtError", mError).Tint(Ink::kError).Span(0);
     OkAndCancel();
 }

@@ -7,7 +7,7 @@ class PopupCreateWithId : public EditorPopup {
 public:
     struct Question {
         std::string title, typeCaption;
-        Options types;
+        Options types;  // none: only the id is asked for
         std::function<bool(int id)> isTaken;
         std::function<void(int id, int type)> create;
     };

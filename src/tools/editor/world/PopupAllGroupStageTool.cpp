@@ -20,6 +20,7 @@ void PopupAllGroupStageTool::Build() {
               [this](Form row, Lens<InfoGroupStage> group, size_t i) { BuildGroup(row, group, i); });
     form.Add("btnAdd", "+ Group", listInfoGroup, InfoGroupStage{int(listInfoGroup->size()) + 1, {}, {}})
         .Then([this] { ScrollToEnd(); });
+    Done();
 }
 
 void PopupAllGroupStageTool::BuildGroup(Form row, Lens<InfoGroupStage> group, size_t index) {

@@ -6,7 +6,6 @@
 #include "tools/editor/world/CreateWorldMapToolPanel.h"
 
 using Utilities::Common::Format;
-using Utilities::Common::ParseInt;
 
 REGISTER_COMPONENT(PopupCreateWorldUI)
 REGISTER_COMPONENT(PopupCreateWorldId)
@@ -25,36 +24,13 @@ void PopupCreateWorldUI::Build() {
     form.Button("btnAddStage", "+ World", [this] { Popup<PopupCreateWorldId>().SetInfo(); }).Tint(Ink::kMain);
 }
 
-// ---- a new one
-
 void PopupCreateWorldId::SetInfo() {
-    mIdText.clear();
-    Show();
-    SelectFirstField();
+    Ask({"New world",
+         "",
+         {},
+         [](int id) { return std::ranges::count(ToolFolder::Worlds().List(), id) > 0; },
+         [this](int id, int) { Owner<CreateWorldMapToolPanel>().OkCreateWorld(id); }});
 }
-
-bool PopupCreateWorldId::IsTaken() const {
-    std::optional<int> id = ParseInt(mIdText);
-    return id && std::ranges::count(ToolFolder::Worlds().List(), *id) > 0;
-}
-
-void PopupCreateWorldId::Build() {
-    Form form = Begin("New world", 3);
-    form.Text("idInput", "Id: a whole number from 1", {this, mIdText}).Span(1.5f);
-    form.Label("txtError").Span(1.5f).Tint(Ink::kError).Says([this] {
-        return IsTaken() ? "That id is taken." : "";
-    });
-    OkAndCancel();
-}
-
-void PopupCreateWorldId::Confirm() {
-    int id = ParseInt(mIdText).value_or(0);
-    if (id <= 0 || IsTaken()) return;
-    Owner<CreateWorldMapToolPanel>().OkCreateWorld(id);
-    Hide();
-}
-
-// ---- one of the list
 
 void PopupEditWorldTool::SetInfo(int id) {
     idNow = id;

@@ -1,5 +1,5 @@
 #pragma once
-#include "tools/editor/common/EditorPopup.h"
+#include "tools/editor/common/PopupCreateWithId.h"
 
 // The worlds in the editor's folder.
 class PopupCreateWorldUI : public EditorPopup {
@@ -10,18 +10,10 @@ private:
     void Build() override;
 };
 
-// Asks for the id of a new world, and stays until that is a free one.
-class PopupCreateWorldId : public EditorPopup {
+class PopupCreateWorldId : public PopupCreateWithId {
 public:
     FIELDS(PopupCreateWorldId)
     void SetInfo();
-
-private:
-    void Build() override;
-    void Confirm() override;
-    bool IsTaken() const;
-
-    std::string mIdText;
 };
 
 // What to do with one of the list.
