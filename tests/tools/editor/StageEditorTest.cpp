@@ -55,15 +55,17 @@ TEST_F(StageEditor, AStageIsMadeByHandTriedAndFoundAgain) {
     Press("choice2");
     Shot("map");
 
-    Press("btnShowWave");
+    // The first of each list stays empty, which must not stop the battle.
+    PressAll({"btnShowWave", "btnAdd", "toggleWaveEvent", "btnAdd", "toggleWaveTrigger", "btnAdd"});
+    probe.DoAll("type 4\nkey Enter");
     for (auto [tab, unit] : {std::pair{"toggleWaveNormal", "choice7"},
                              {"toggleWaveEvent", "choice4"},
                              {"toggleWaveTrigger", "choice22"}}) {
         PressAll({tab, "btnAdd"});
         if (TopName() == "PopupCreateTypeWave") probe.DoAll("type 5\nkey Enter");
-        PressAll({"wave0/btnEdit", "btnEditUnit", "btnAdd", "btnAvatarChosseUnit", unit});
+        PressAll({"wave1/btnEdit", "btnEditUnit", "btnAdd", "btnAvatarChosseUnit", unit});
         Fill("idPosSpawn", "9");
-        PressAll({"btnDone"});
+        Press("btnDone");
     }
     PressAll({"btnDone", "btnSaveAndTry"});
     probe.Wait(3);
@@ -313,7 +315,10 @@ TEST_F(StageEditor, TheMapOfAWorldIsWrittenDown) {
 }
 
 TEST_F(StageEditor, SurvivesAnAuthorWhoActsAtRandom) {
-    OpenStage(engine::Resources::Text("Datas/Map/stage103").value());
+    InfoStage stage = InfoStage::CreateFromJSON("Datas/Map/stage103").value();
+    stage.listDoor.emplace_back().position = {-6, 2};
+    stage.weatherStage.weatherInfo.emplace_back().pos = {-3, 2};
+    OpenStage(Written(stage));
     ActAtRandom(kScene, 300, {"btnSaveAndTry"});
     for (int id : ToolFolder::Stages().List()) EXPECT_TRUE(ToolFolder::Stages().Load<InfoStage>(id)) << id;
 }
