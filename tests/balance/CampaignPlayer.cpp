@@ -78,6 +78,7 @@ BattleResult CampaignPlayer::Fight(int menuMode, Step& step) {
 
 void CampaignPlayer::SkipThrough(int lastMission) {
     MissionsGroup& missions = *Game().MissionsGroup();
+    constexpr int kUsualTokens = 50;
     const std::map<int, int> kills{{IDs::UNIT_11_DEVIL, 20}};
     while (Wins() < lastMission) {
         if (Wins() % kMissionsPerDefeat == kMissionsPerDefeat - 1 && Wins() >= kMissionsWithoutDefeat) {
@@ -85,7 +86,11 @@ void CampaignPlayer::SkipThrough(int lastMission) {
             TakeHelp(1);
         }
         if (Wins() == 3) Game().TutorialsGroup()->Finish(TutorialsGroup::PRE_UNIT);
+        if (missions.GetCurrentMission().hasBonus)
+            Game().CurrenciesGroup()->AddGold(
+                LogicAPI::GoldBonus(kUsualTokens, LogicAPI::GetRewardGoldByMission(1, 1)));
         TakeHome(missions.Cleared(Config::TYPE_MODE_DESTROY_BARRIER, kills));
+        mBattle.Pass(2);  // The timers of the safes get going.
         if (IsBossOpen()) TakeHome(missions.Cleared(Config::TYPE_MODE_BOSS, {}));
         CelebrateWin();
     }
@@ -113,7 +118,7 @@ void CampaignPlayer::CelebrateWin() {
 void CampaignPlayer::Sleep() {
     constexpr int kSecondsAway = 8 * 3600;
     mBattle.run.clock->Advance(kSecondsAway);
-    mBattle.run.engine.Frame();
+    mBattle.Pass(2);
     VisitHome();
 }
 

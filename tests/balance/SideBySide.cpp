@@ -18,7 +18,7 @@ static int MostWorkers() {
 }
 
 [[noreturn]] static void WorkAndExit(const std::function<std::string()>& job, std::FILE* result) {
-    engine::Jobs::SetThreads(1);
+    engine::Jobs::SetThreads(1);  // The other cores have workers of their own.
     std::string text = job();
     _exit(std::fputs(text.c_str(), result) < 0 || std::fflush(result) != 0);
 }

@@ -38,12 +38,13 @@ bool IsClosedTo(const BaseUnit& unit, engine::Vec3 place) {
     const Grid::Cell cell = grid->GetXY(place);
     return grid->IsInside(cell.x, cell.y) &&
            !SystemUpdatePathfindingUnit::CheckCanMove(unit.checkMoveColl.typeMove,
-                                         grid->GetGridObject(cell.x, cell.y)->typeNode);
+                                                      grid->GetGridObject(cell.x, cell.y)->typeNode);
 }
 
 // Thrown things are meant to fly into walls.
 bool IsAboutToBeStopped(const BaseUnit& unit) {
-    const engine::Vec2 here = unit.baseUnitData.position, way = engine::Vec2(unit.motitionData.posTarget) - here;
+    const engine::Vec2 here = unit.baseUnitData.position,
+                       way = engine::Vec2(unit.motitionData.posTarget) - here;
     return unit.baseUnitData.typeVatThe == TypeManager::VATTHE_UNIT &&
            IsClosedTo(unit, here + way.Normalized() * std::min(way.Length(), kLookAhead));
 }
@@ -103,7 +104,9 @@ void WalkAction::CloseInOn(const BaseUnit& target, float range) {
                             there.z);
     const InfoPathfindingUnit& path = unit.infoPathfindingUnit;
     const bool foundNoPath = path.isActiveFindPath && path.pathFollow.pathIndex < 0;
-    WalkTo(IsClosedTo(unit, goal) ? there : goal);
+    // The barrier's own place lies beyond the lane, where no path leads.
+    const engine::Vec3 onLane(there.x, std::clamp(there.y, ConfigGP::yMinMap, ConfigGP::yMaxMap), there.z);
+    WalkTo(IsClosedTo(unit, goal) ? onLane : goal);
     SetWaiting(foundNoPath && IsAboutToBeStopped(unit));
 }
 
@@ -127,18 +130,16 @@ void WalkAction::WalkTo(engine::Vec3 posFinish) {
         path.SetActiveFindPath(own.girdPosNow, goal);
     }
     isFirstSetup = true;
-    if (path.pathFollow.pathIndex < 1) return SetDestination(posFinish);
+    if (path.pathFollow.pathIndex < 0) return SetDestination(posFinish);
 
     // Within its own row or column the unit does not swerve to the middle of the cells.
     const Grid::Cell next = path.pathPositions[size_t(path.pathFollow.pathIndex)].position;
     const engine::Vec3 middle = grid->GetWorldPosition(next.x, next.y);
-    SetDestination({next.x == goal.x             ? posFinish.x
-                    : next.x == own.girdPosNow.x ? own.position.x
-                                                 : middle.x,
-                    next.y == goal.y             ? posFinish.y
-                    : next.y == own.girdPosNow.y ? own.position.y
-                                                 : middle.y,
-                    middle.z});
+    const float x = next.x == goal.x ? posFinish.x : next.x == own.girdPosNow.x ? own.position.x : middle.x;
+    const float y = next.y == goal.y ? posFinish.y : next.y == own.girdPosNow.y ? own.position.y : middle.y;
+    SetDestination(path.pathFollow.pathIndex == 0 ? posFinish : engine::Vec3(x, y, middle.z));
+    // Aiming along the very edge of an obstacle, it would never get round the corner.
+    if (IsAboutToBeStopped(unit)) SetDestination(middle);
 }
 
 void ActionMoveToTarget::Step() {
