@@ -5,9 +5,9 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <ctime>
 #include <functional>
 
+#include "Ratio.h"
 #include "engine/draw/Preload.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/World.h"
@@ -16,22 +16,15 @@
 
 namespace {
 
-// The time of this thread alone, so that the figures hold on a busy computer too.
-double ThreadMilliseconds() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
-
 // Of so many frames, each with what is done before it, from the fastest to the slowest.
 std::vector<double> FrameMilliseconds(Probe& probe, int frames, const std::function<void()>& begin = {}) {
     std::vector<double> times;
     for (int i = 0; i < frames; ++i) {
-        double start = ThreadMilliseconds();
-        if (i == 0 && begin) begin();
-        probe.Wait(0);
-        probe.run.engine.Draw();
-        times.push_back(ThreadMilliseconds() - start);
+        times.push_back(ThreadMilliseconds([&] {
+            if (i == 0 && begin) begin();
+            probe.Wait(0);
+            probe.run.engine.Draw();
+        }));
     }
     std::ranges::sort(times);
     return times;

@@ -2,14 +2,12 @@
 // to SDL, and how many pixels figures and lands make the graphics chip fill.
 //
 // Without a graphics chip the rasteriser hides the engine's own share. Figures_OwnShare takes it out.
-#include <SDL.h>
-
+#include "Batches.h"
 #include "Ratio.h"
 #include "engine/app/Engine.h"
 #include "engine/data/Json.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
-#include "engine/draw/pixels/PainterBackend.h"
 #include "engine/scene/World.h"
 #include "engine/skeleton/SkeletonRenderer.h"
 #include "model/art/AssetsCollection.h"
@@ -54,48 +52,6 @@ public:
     std::vector<SkeletonRenderer*> figures;
 };
 
-// All calls to SDL of one frame.
-class Batches {
-public:
-    explicit Batches(Stage& stage) {
-        Painter::Backend& backend = Screen::GetPainter().GetBackend();
-        backend.onBatch = [&](SDL_Texture* texture, std::span<const SDL_Vertex> vertices,
-                              std::span<const int> indices) {
-            mAll.push_back({texture, {vertices.begin(), vertices.end()}, {indices.begin(), indices.end()}});
-        };
-        stage.Frame();
-        backend.onBatch = nullptr;
-    }
-    void Replay() const {
-        SDL_Renderer* renderer = Screen::GetPainter().GetBackend().renderer;
-        SDL_RenderClear(renderer);
-        for (const Batch& batch : mAll)
-            SDL_RenderGeometry(renderer, batch.texture, batch.vertices.data(), int(batch.vertices.size()),
-                               batch.indices.data(), int(batch.indices.size()));
-        SDL_RenderPresent(renderer);
-    }
-    void Report(benchmark::State& state) const {
-        double pixels = 0, triangles = 0;
-        for (const Batch& batch : mAll)
-            for (size_t i = 0; i < batch.indices.size(); i += 3, ++triangles) {
-                auto corner = [&](size_t n) { return batch.vertices[size_t(batch.indices[i + n])].position; };
-                SDL_FPoint a = corner(0), b = corner(1), c = corner(2);
-                pixels += std::abs((b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x)) / 2;
-            }
-        state.counters["calls"] = double(mAll.size());
-        state.counters["triangles"] = triangles;
-        state.counters["screens_filled"] = pixels / (Screen::Size().x * Screen::Size().y);
-    }
-
-private:
-    struct Batch {
-        SDL_Texture* texture;
-        std::vector<SDL_Vertex> vertices;
-        std::vector<int> indices;
-    };
-    std::vector<Batch> mAll;
-};
-
 void Figures_Pose(benchmark::State& state) {
     Stage stage;
     stage.AddFigures(400);
@@ -109,7 +65,7 @@ BENCHMARK(Figures_Pose)->Unit(benchmark::kMicrosecond);
 void Figures_EngineAgainstSdl(benchmark::State& state) {
     Stage stage;
     stage.AddFigures(400);
-    Batches batches(stage);
+    Batches batches(Screen::DrawFrame);
     Ratio ratio;
     for (auto _ : state)
         ratio.Measure([&] { stage.Frame(), stage.AwaitChip(); },
@@ -138,7 +94,7 @@ void Land(benchmark::State& state) {
     Stage stage;
     GPAssetsCollection::instance().prefabBg.at(size_t(state.range(0) - 1))->Copy(nullptr, "land");
     stage.Frame();
-    Batches(stage).Report(state);
+    Batches(Screen::DrawFrame).Report(state);
     for (auto _ : state) stage.Frame(), stage.AwaitChip();
 }
 BENCHMARK(Land)->DenseRange(1, 9)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(20);

@@ -189,6 +189,16 @@ BaseUnit& BattleRun::Send(int idUnit, engine::Vec2 pos) {
     return *unit;
 }
 
+void BattleRun::PlaceCrowd(int count, const std::string& entry) {
+    constexpr int kKinds[2][6] = {{2, 14, 5, 17, 3, 16}, {1, 7, 6, 32, 22, 25}};
+    for (int i = 0; i < count; ++i) {
+        int side = i % 2, place = i / 2;
+        float fromMiddle = 1 + 5 * float(place) / float(count / 2);
+        Place(kKinds[side][place % 6], side ? kDevils : kHeroes,
+              {side ? fromMiddle : -fromMiddle, -3.1f + 0.4f * float(place % 5)}, entry);
+    }
+}
+
 void BattleRun::Hit(BaseUnit& unit, float damage, int raceAttack) {
     InfoBlow blast;
     blast.typeAttack = TypeManager::ATTACK_TYPE_EXPLOTION;

@@ -73,6 +73,8 @@ public:
     static BaseUnit& Place(int idUnit, int side, engine::Vec2 pos, const std::string& entry = "{}");
     // A hero of the team, by the battle's unit id, with its level, rank and perks; it costs nothing.
     static BaseUnit& Send(int idUnit, engine::Vec2 pos);
+    // Two armies of mixed kinds, close to each other and that many in all.
+    static void PlaceCrowd(int count, const std::string& entry = "{}");
     // A blast from nobody, which arrives in the next step.
     static void Hit(BaseUnit& unit, float damage, int raceAttack = TypeManager::ATTACK_RACE_NORMAL);
     static void Kill(BaseUnit& unit) { Hit(unit, 1e7f); }

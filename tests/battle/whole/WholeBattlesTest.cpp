@@ -137,10 +137,26 @@ TEST(WholeBattles, RepeatOnAnyNumberOfThreadsAndAfterAnotherBattle) {
     EXPECT_EQ(first.digest, second.digest);
 }
 
+TEST(WholeBattles, OfFourHundredUnitsRepeatOnAnyNumberOfThreads) {
+    auto recordOn = [](int threads) {
+        engine::Jobs::SetThreads(threads);
+        BattleRun run(BattleSetup{});
+        run.PlaceCrowd(400);
+        BattlePlayer player(run, Player::Idle);
+        player.mostSeconds = std::getenv("LONG_RUN") ? 20 : 3;
+        player.record.keepsSteps = true;
+        player.PlayOn();
+        EXPECT_EQ(run.Errors(), "");
+        engine::Jobs::SetThreads(0);
+        return player.record;
+    };
+    EXPECT_EQ(recordOn(1).FirstDifference(recordOn(8)), "");
+}
+
 // LONG_RUN=1000 plays so many, each to its end.
 TEST(WholeBattles, OfRandomTeamsRunCleanAndLeaveNothingBehind) {
     const char* longRun = std::getenv("LONG_RUN");
-    std::mt19937 chance(1);
+    std::mt19937 chance(unsigned(1 + GTEST_FLAG_GET(random_seed)));  // --gtest_random_seed plays others
     BattleRun run;
     for (int i = 0; i < (longRun ? std::atoi(longRun) : 3); ++i) {
         BattleSetup setup = RandomSetup(chance);

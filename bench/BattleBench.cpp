@@ -1,0 +1,125 @@
+// What a battle costs, as ratios of one run. All times are those of the game's own thread, so they hold on a busy
+// computer and without a graphics chip.
+#include <atomic>
+#include <cstdlib>
+
+#include "Batches.h"
+#include "Ratio.h"
+#include "battle/player/BattlePlayer.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Preload.h"
+#include "engine/jobs/Jobs.h"
+#include "engine/scene/World.h"
+#include "model/GameData.h"
+#include "model/missions/MissionsGroup.h"
+
+static std::atomic<long> sAllocations;
+
+[[gnu::noinline]] void* operator new(size_t size) {
+    ++sAllocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace {
+
+const BattleSetup kOrdinaryMission{.stage = "125", .won = 24, .team = {{1, 20}, {2, 20}, {4, 20}, {7, 20}}, .truck = 5, .cook = 3};
+
+struct Quiet {
+    Quiet() { engine::Log::SetPrinted(false), engine::Jobs::SetThreads(1); }
+    ~Quiet() { engine::Log::SetPrinted(true), engine::Jobs::SetThreads(0); }
+};
+
+void Battle_MissionAgainstRealTime(benchmark::State& state) {
+    Quiet quiet;
+    BattleRun run;
+    for (auto _ : state) {
+        run.Start(kOrdinaryMission);
+        BattleResult result;
+        double milliseconds = ThreadMilliseconds([&] { result = BattlePlayer(run, BattlePlayer::Kind::Auto).PlayOn(); });
+        state.counters["times_real_time"] = result.seconds * 1000 / milliseconds;
+        state.counters["peak_units"] = result.peakUnits;
+    }
+}
+BENCHMARK(Battle_MissionAgainstRealTime)->Iterations(2)->Unit(benchmark::kMillisecond);
+
+// Armies that have met, and in which nobody falls.
+struct SteadyFight {
+    explicit SteadyFight(int units) : run(BattleSetup{}) {
+        run.PlaceCrowd(units, R"({"hpAdd": 10000000})");
+        run.Pass(20);
+    }
+    double MeanStep() {
+        return ThreadMilliseconds([&] { run.Step(kSteps); }) / kSteps;
+    }
+    static constexpr int kSteps = 500;
+    BattleRun run;
+};
+
+void Battle_Crowd(benchmark::State& state) {
+    Quiet quiet;
+    for (auto _ : state) {
+        double few = SteadyFight(50).MeanStep();
+        SteadyFight crowd(400);
+        double many = crowd.MeanStep();
+        std::vector<double> frames;
+        for (int i = 0; i < 41; ++i) {
+            crowd.run.Step();
+            frames.push_back(ThreadMilliseconds(engine::Screen::DrawFrame));
+        }
+        state.counters["step_50_ms"] = few;
+        state.counters["step_400_ms"] = many;
+        state.counters["400_against_50"] = many / few;
+        state.counters["step_against_drawing"] = many / Median(frames);
+        Batches(engine::Screen::DrawFrame).Report(state);
+    }
+}
+BENCHMARK(Battle_Crowd)->Iterations(1)->Unit(benchmark::kSecond);
+
+void Battle_AllocationsOfASteadyStep(benchmark::State& state) {
+    Quiet quiet;
+    SteadyFight fight(50);
+    fight.run.Pass(60);  // until every pool has grown to what the fight needs
+    long before = sAllocations;
+    for (auto _ : state) fight.run.Step();
+    state.counters["allocations"] = benchmark::Counter(double(sAllocations - before), benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(Battle_AllocationsOfASteadyStep)->Iterations(1000)->Unit(benchmark::kMicrosecond);
+
+// From the press on the mission screen to the end of the battle, every frame drawn.
+void Battle_LongestFrames(benchmark::State& state) {
+    engine::Log::SetPrinted(false);
+    BattleRun run;
+    run.Prepare(kOrdinaryMission);
+    GameData::Instance()->MissionsGroup()->SetCurrentMission(kOrdinaryMission.won + 1);
+    engine::Screen::DrawFrame();
+    auto frame = [&] { return ThreadMilliseconds([&] { run.Step(), engine::Screen::DrawFrame(); }); };
+    for (auto _ : state) {
+        std::vector<double> loading, fighting;
+        auto load = engine::World::LoadScene("GamePlay");
+        for (load->allowActivation = false; load->Progress() < 0.9f || loading.size() < 20 || !engine::Preload::IsDone();)
+            loading.push_back(frame());
+        for (load->allowActivation = true; !load->IsDone();) loading.push_back(frame());
+        state.counters["set_up_ms"] = frame();
+        run.Step(2);
+        run.Press("btnAuto");
+        int mostCalls = 0;
+        while (run.Game().outcome == MainGamePlay::Outcome::Open && fighting.size() < 6000) {
+            int calls = 0;
+            engine::Screen::GetPainter().GetBackend().onBatch = [&](auto...) { ++calls; };
+            fighting.push_back(frame());
+            mostCalls = std::max(mostCalls, calls);
+        }
+        engine::Screen::GetPainter().GetBackend().onBatch = nullptr;
+        state.counters["loading_longest_ms"] = std::ranges::max(loading);
+        state.counters["battle_longest_ms"] = std::ranges::max(fighting);
+        state.counters["battle_median_ms"] = Median(fighting);
+        state.counters["most_calls"] = mostCalls;
+    }
+    engine::Log::SetPrinted(true);
+}
+BENCHMARK(Battle_LongestFrames)->Iterations(1)->Unit(benchmark::kSecond);
+
+}  // namespace
