@@ -49,6 +49,7 @@ BENCHMARK(Battle_MissionAgainstRealTime)->Iterations(2)->Unit(benchmark::kMillis
 struct SteadyFight {
     explicit SteadyFight(int units) : run(BattleSetup{}) {
         run.PlaceCrowd(units, R"({"hpAdd": 10000000})");
+        run.Game().baseUnitA->unitHpData.hp = run.Game().baseUnitA->unitHpData.maxHp = 1'000'000'000;
         run.Pass(20);
     }
     double MeanStep() {
@@ -78,15 +79,15 @@ void Battle_Crowd(benchmark::State& state) {
 }
 BENCHMARK(Battle_Crowd)->Iterations(1)->Unit(benchmark::kSecond);
 
-void Battle_AllocationsOfASteadyStep(benchmark::State& state) {
+void Battle_SteadyStep(benchmark::State& state) {
     Quiet quiet;
-    SteadyFight fight(50);
+    SteadyFight fight(int(state.range(0)));
     fight.run.Pass(60);  // until every pool has grown to what the fight needs
     long before = sAllocations;
     for (auto _ : state) fight.run.Step();
     state.counters["allocations"] = benchmark::Counter(double(sAllocations - before), benchmark::Counter::kAvgIterations);
 }
-BENCHMARK(Battle_AllocationsOfASteadyStep)->Iterations(1000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(Battle_SteadyStep)->Arg(50)->Arg(400)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 
 // From the press on the mission screen to the end of the battle, every frame drawn.
 void Battle_LongestFrames(benchmark::State& state) {
