@@ -21,6 +21,7 @@ Referable::Referable() {
     if (FreeSlots().empty()) {
         mSlot = uint32_t(slots.size());
         slots.push_back({this, 0});
+        RefBase::sSlots = slots.data();
     } else {
         mSlot = FreeSlots().back();
         FreeSlots().pop_back();
@@ -38,7 +39,7 @@ Referable::~Referable() {
 RefBase::RefBase(const Referable* target) {
     if (!target) return;
     mSlot = target->mSlot;
-    mGeneration = Slots()[mSlot].generation;
+    mGeneration = sSlots[mSlot].generation;
 }
 
 void RefBase::FailAsNone(const char* type) {

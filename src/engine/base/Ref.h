@@ -29,8 +29,7 @@ protected:
     RefBase() = default;
     explicit RefBase(const Referable* target);
     Referable* Target() const {
-        return mSlot < Slots().size() && Slots()[mSlot].generation == mGeneration ? Slots()[mSlot].target
-                                                                                  : nullptr;
+        return mSlot != kNone && sSlots[mSlot].generation == mGeneration ? sSlots[mSlot].target : nullptr;
     }
 
     [[noreturn]] static void FailAsNone(const char* type);
@@ -42,8 +41,10 @@ private:
         uint32_t generation;
     };
     static std::vector<Slot>& Slots();
+    static inline const Slot* sSlots = nullptr;  // its elements, for the look-up that every step makes thousands of times
+    static constexpr uint32_t kNone = UINT32_MAX;
 
-    uint32_t mSlot = UINT32_MAX;
+    uint32_t mSlot = kNone;
     uint32_t mGeneration = 0;
 };
 

@@ -109,7 +109,7 @@ void Painter::DrawMesh(const Sprite& sprite, std::span<const Vertex> vertices, s
     for (const Vertex& vertex : vertices)
         mBackend->AddVertex(mBackend->toScreen * vertex.place, copy.uv + copy.uvPerShare * vertex.uv,
                             mBackend->ToBytes(vertex.color));
-    for (int index : triangles) mBackend->indices.push_back(first + index);
+    for (int index : triangles) *mBackend->indices.Extend(1) = first + index;
 }
 
 float Painter::SnapToPixels(Affine& place) const {

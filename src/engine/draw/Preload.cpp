@@ -6,6 +6,7 @@
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/pixels/PainterBackend.h"
+#include "engine/ui/Canvas.h"
 
 namespace engine {
 namespace {
@@ -18,6 +19,8 @@ std::deque<Wish>& Wishes() {
     static std::deque<Wish> wishes;
     return wishes;
 }
+
+float ScaleOf(const Object& object) { return Painter::Backend::ScaleOf(object.Place(), {1, 1}); }
 
 }  // namespace
 
@@ -45,8 +48,11 @@ void Preload::Continue() {
          wishes.pop_front()) {
         const auto& [drawable, pixelsPerUnit] = wishes.front();
         if (!drawable) continue;
-        Affine place = drawable->GetObject()->Place();
-        drawable->Prepare(painter, pixelsPerUnit * Painter::Backend::ScaleOf(place, {1, 1}));
+        const Object& object = *drawable->GetObject();
+        // A canvas that has not run yet has not taken its size in the world.
+        const Canvas* canvas = object.GetComponentInParent<Canvas>();
+        float pixels = canvas && object.IsTemplate() ? painter.GetBackend().canvasScale / ScaleOf(*canvas->GetObject()) : pixelsPerUnit;
+        drawable->Prepare(painter, pixels * ScaleOf(object));
     }
     while (std::chrono::steady_clock::now() < end && painter.GetBackend().KeepOneOrdered()) {
     }

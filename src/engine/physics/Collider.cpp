@@ -72,20 +72,24 @@ void Collider::OnDisable() {
 }
 
 void Queries::RefreshBelow(const Object& object) {
-    for (const auto& entry : object.Components())
-        if (Component& component = *entry; typeid(component) == typeid(Collider))
-            static_cast<Collider&>(component).Refresh();
+    static const ComponentType& type = ComponentType::Of(typeid(Collider));
+    for (const auto& component : object.Components())
+        if (&component->Type() == &type) static_cast<Collider&>(*component).Refresh();
     for (const auto& child : object.Children())
         if (child->ActiveSelf()) RefreshBelow(*child);
 }
 
 // Refreshes the boxes of what has moved since the last query.
 void Queries::FollowMoves() {
+    // Looking through an object for its boxes takes ten times as long as refreshing one.
+    bool isMostOfAll = Object::Moved().size() * 10 > AllStanding().size();
     for (const auto& object : Object::Moved()) {
         if (!object) continue;
         object->ForgetMove();
-        RefreshBelow(*object);
+        if (!isMostOfAll) RefreshBelow(*object);
     }
+    if (isMostOfAll)
+        for (auto& [box, collider] : AllStanding()) box = collider->WorldBox();
     Object::Moved().clear();
 }
 

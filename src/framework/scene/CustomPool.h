@@ -54,7 +54,7 @@ public:
     T* Spawn(const engine::Object* point) { return Spawn(point->Position(), true); }
     // `reused` tells whether an item was waiting.
     T* Spawn(engine::Vec3 position, bool isWorldPosition, bool* reused = nullptr) {
-        std::erase(mInactiveList, nullptr);  // gone with their scene
+        if (!mInactiveList.empty() && !mInactiveList.front()) std::erase(mInactiveList, nullptr);  // gone with their scene
         if (limitNumber > 0 && int(mActiveList.size()) >= limitNumber) {
             // With nothing waiting, the oldest is handed out again as it is; else it waits too.
             if (T* oldest = mActiveList.front(); oldest && !mInactiveList.empty())
@@ -149,17 +149,20 @@ private:
     static engine::Object* ObjectOf(Item* item) {
         return ComponentExtension::ObjectOf(item);
     }
+    // Compares the references themselves, without following each to its target.
+    static auto PlaceOf(const Items& list, const T* item) {
+        const engine::RefBase wanted = engine::Ref<T>(const_cast<T*>(item));
+        return std::ranges::find_if(list, [&](const engine::RefBase& other) { return other == wanted; });
+    }
     static T* Find(const Items& list, const T* item) {
-        if (!item) return nullptr;
-        for (const auto& candidate : list)
-            if (candidate.Get() == item) return candidate;
-        return nullptr;
+        auto found = PlaceOf(list, item);
+        return found == list.end() ? nullptr : found->Get();
     }
     bool Holds(const T* item) const { return FindFromActive(item) || FindFromInactive(item); }
     void Active(T* item, bool on) {
         (on ? mActiveList : mInactiveList).push_back(item);
         Items& left = on ? mInactiveList : mActiveList;
-        left.erase(std::ranges::find(left, engine::Ref<T>(item)));
+        left.erase(PlaceOf(left, item));
         ObjectOf(item)->SetActive(on);
     }
 

@@ -49,12 +49,15 @@ void Painter::Backend::AddWhole(const Sprite& sprite, const Affine& place, float
         place.d != 0)
         return backdrop.Add({copy.large.lock().get(), place * copy.min, place * copy.max, color});
     int first = Use(copy.texture);
-    for (size_t i = 0; i < size_t(copy.hull.count); ++i) {
+    int count = copy.hull.count;
+    if (count == 0) return;
+    SDL_Vertex* vertex = vertices.Extend(size_t(count));
+    for (size_t i = 0; i < size_t(count); ++i) {
         Vec2 corner = place * copy.hull.corners[i], uv = copy.hullUv[i];
-        vertices.push_back({{corner.x, corner.y}, color, {uv.x, uv.y}});
+        *vertex++ = {{corner.x, corner.y}, color, {uv.x, uv.y}};
     }
-    for (int i = 2; i < copy.hull.count; ++i)
-        for (int corner : {0, i - 1, i}) indices.push_back(first + corner);
+    int* index = indices.Extend(3 * size_t(count - 2));
+    for (int i = 2; i < count; ++i) *index++ = first, *index++ = first + i - 1, *index++ = first + i;
 }
 
 SDL_Vertex* Painter::Backend::AddPart(const Sprite& sprite, const Affine& place, const Rect& area,
@@ -72,7 +75,7 @@ SDL_Vertex* Painter::Backend::AddPart(const Sprite& sprite, const Affine& place,
     AddQuad(screen, {area.min.x + min.x * size.x, area.max.y - min.y * size.y},
             {area.min.x + max.x * size.x, area.max.y - max.y * size.y}, copy.uv + copy.uvPerShare * min,
             copy.uv + copy.uvPerShare * max, color);
-    return &vertices[vertices.size() - 4];
+    return vertices.data() + vertices.size() - 4;
 }
 
 int Painter::Backend::Use(SDL_Texture* next) {
@@ -83,7 +86,7 @@ int Painter::Backend::Use(SDL_Texture* next) {
 
 void Painter::Backend::AddVertex(Vec2 place, Vec2 uv, SDL_Color color) {
     uv = InTexture(uv);
-    vertices.push_back({{place.x, place.y}, color, {uv.x, uv.y}});
+    *vertices.Extend(1) = {{place.x, place.y}, color, {uv.x, uv.y}};
 }
 
 void Painter::Backend::AddQuad(const Affine& place, Vec2 min, Vec2 max, Vec2 uvMin, Vec2 uvMax,
@@ -93,16 +96,17 @@ void Painter::Backend::AddQuad(const Affine& place, Vec2 min, Vec2 max, Vec2 uvM
     AddVertex(place * Vec2{max.x, min.y}, {uvMax.x, uvMin.y}, color);
     AddVertex(place * max, uvMax, color);
     AddVertex(place * Vec2{min.x, max.y}, {uvMin.x, uvMax.y}, color);
-    for (int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(first + corner);
+    int* index = indices.Extend(6);
+    for (int corner : {0, 1, 2, 0, 2, 3}) *index++ = first + corner;
 }
 
 void Painter::Backend::Flush() {
     if (backdrop.IsGathering()) backdrop.Draw(*this);
-    if (!indices.empty()) {
+    if (indices.size() > 0) {
         if (texture) SDL_SetTextureBlendMode(texture, blending);
         SDL_RenderGeometry(renderer, texture, vertices.data(), int(vertices.size()), indices.data(),
                            int(indices.size()));
-        onBatch(texture, vertices, indices);
+        onBatch(texture, {vertices.data(), vertices.size()}, {indices.data(), indices.size()});
     }
     vertices.clear();
     indices.clear();

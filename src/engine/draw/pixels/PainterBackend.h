@@ -10,6 +10,24 @@
 
 namespace engine {
 
+// A list that is filled anew in every frame, several elements at a time and without a test for each.
+template <class T>
+class Buffer {
+public:
+    T* Extend(size_t count) {  // gives the new ones
+        mSize += count;
+        if (mSize > mRoom.size()) mRoom.resize(2 * mSize);
+        return mRoom.data() + mSize - count;
+    }
+    T* data() { return mRoom.data(); }
+    size_t size() const { return mSize; }
+    void clear() { mSize = 0; }
+
+private:
+    std::vector<T> mRoom;
+    size_t mSize = 0;
+};
+
 // The painter's hold on the graphics chip: gathers triangles until another texture or clip is needed.
 struct Painter::Backend {
     explicit Backend(SDL_Renderer* renderer);
@@ -67,8 +85,8 @@ struct Painter::Backend {
     std::vector<SDL_Rect> clips;
 
     SDL_Texture* texture = nullptr;
-    std::vector<SDL_Vertex> vertices;
-    std::vector<int> indices;
+    Buffer<SDL_Vertex> vertices;
+    Buffer<int> indices;
     SDL_BlendMode blending = SDL_BLENDMODE_BLEND;
     Backdrop backdrop;
     // Hears each call to the graphics chip, for benchmarks and tests.
