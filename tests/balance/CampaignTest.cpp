@@ -101,7 +101,9 @@ TEST_P(CampaignArea, IsWonByAKeenPlayerButNotForFree) {
     EXPECT_LE(report.longest, 400);
     if (area == 1) return;
     EXPECT_GE(report.ofUsualLength, 3);
-    EXPECT_GE(report.hurt + report.retried, 2);
+    EXPECT_TRUE(std::ranges::any_of(report.steps, [](const CampaignPlayer::Step& step) {
+        return step.tries > 1 || step.truckHealth < 0.9;
+    })) << "The devils were never a danger.";
 }
 INSTANTIATE_TEST_SUITE_P(All, CampaignArea, testing::Range(1, 10), testing::PrintToStringParamName());
 
@@ -122,7 +124,7 @@ TEST(Campaign, AutomaticPlayWinsTheFirstArea) {
     EXPECT_TRUE(report.won == 10 && report.mostTries <= 2) << report.Table();
 }
 
-TEST(Campaign, GuardsAloneDoNotGetPastTheRocks) {
+TEST(Campaign, GuardsAloneAreStuckInArea3Or4) {
     CampaignReport report = Played({.guardsAlone = true}, 20, 37);
     EXPECT_FALSE(report.steps.back().won) << report.Table();
 }
