@@ -163,7 +163,8 @@ void ActionActiveSkill::Grab() {
     mKeyGrabbed = victim->Key();
     held.SetInfoBiTom(TypeManager::BI_TOM_STATE_BI_TOM, TypeManager::TYPE_BI_TOM_BAT_TINH, unit.Key());
     Own().SetInfoBiTom(TypeManager::BI_TOM_STATE_NGUOI_TOM, TypeManager::TYPE_BI_TOM_BAT_TINH, mKeyGrabbed);
-    Own().position = Own().positionOld = held.position;
+    // A hair nearer to the eye, or its victim would hide it.
+    Own().position = Own().positionOld = held.position - engine::Vec3{0, 0.02f};
     unit.triggerMethodBaseUnitData.triggerUpdatePos();
 }
 

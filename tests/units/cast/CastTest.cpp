@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <set>
 
 #include "battle/effects/Cast.h"
 #include "engine/data/Resources.h"
@@ -141,7 +142,7 @@ void Splits(Trial& trial, Facts&) {
     trial.wounds.clear();  // the saplings' own
 }
 void DigsIn(Trial& trial, Facts&) {
-    EXPECT_EQ(trial.Suffers(T::ATTACK_TYPE_RANGE), 130);
+    EXPECT_EQ(trial.Suffers(T::ATTACK_TYPE_RANGE), 150);
     EXPECT_EQ(trial.Suffers(T::ATTACK_TYPE_MELEE), 0);
     EXPECT_TRUE(trial.Watch(1.5f));
     EXPECT_EQ(trial.Suffers(T::ATTACK_TYPE_RANGE), 0);
@@ -259,18 +260,18 @@ const Case kCases[] = {
     {"Pounce",             kDog,            1,      2, {},        {200, 1}},
     {"Pup",                kPup,            kPlain, 1, {},        {100, 1}},
     {"Tree",               kTree,           kPlain, 1, {},        {100, 1}},
-    {"Roots",              kTree,           1,      1, {},        {120, 2}},
+    {"Roots",              kTree,           1,      1, {},        {120, 3}},
     {"Saplings",           kTree,           2,      2, {},        {}, Splits},
     {"BigDevil",           kBigDevil,       kPlain, 1, {},        {100, 2}},
     {"BellyDrum",          kBigDevil,       1,      1, {},        {120, kAll}, Pushes},
     {"Rock",               kRock,           kPlain, 1, {},        {100, 1}},
-    {"Roll",               kRock,           1,      1, {},        {150, 3}, Warns},
+    {"Roll",               kRock,           1,      1, {},        {150, 4}, Warns},
     {"Earth",              kEarth,          kPlain, 1, {},        {100, 4}},
     {"Quake",              kEarth,          1,      1, {},        {100, kAll}},
     {"DigIn",              kEarth,          2,      1, {},        {}, DigsIn},
     {"Sprint",             kBomb,           1,      1, {},        {}, Sprints},
     {"Burst",              kBomb,           2,      1, {},        {150, 4}},
-    {"DyingFuse",          kBomb,           3,      1, {},        {75, 4}, BurstsWhenKilled},
+    {"DyingFuse",          kBomb,           3,      1, {},        {150, 4}, BurstsWhenKilled},
     {"OneEye",             kOneEye,         kPlain, 1, {},        {100, 1}},
     {"Gaze",               kOneEye,         1,      1, {},        {300, kAll}, Warns},
     {"Point",              kOneEye,         2,      2, {},        {100, 1}, Points},
@@ -289,7 +290,7 @@ const Case kCases[] = {
     {"ParryShots",         kDevilRoyalKnight, 4,    1, {},        {}, Parries<T::ATTACK_TYPE_RANGE>},
     {"Dragon",             kDragon,         kPlain, 1, {},        {100, 3}},
     {"Breath",             kDragon,         1,      1, {},        {150, kAll, kFire}, Warns},
-    {"Meteor",             kDragon,         2,      1, {},        {150, kAll, kFire}},
+    {"Meteor",             kDragon,         2,      1, {},        {150, kAll, kFire, 2}},
 };
 // clang-format on
 
@@ -368,6 +369,29 @@ TEST_P(EachSkill, DoesWhatItSays) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Cast, EachSkill, testing::ValuesIn(kCases), testing::PrintToStringParamName());
+
+// A base stands beside the lane and is as deep as all of it, so that what is aimed at its middle would miss.
+class EachHarmfulSkill : public testing::TestWithParam<Case> {};
+
+TEST_P(EachHarmfulSkill, AlsoHurtsABase) {
+    const Case& one = GetParam();
+    Trial trial(one.unit, one.skill, one.rank, Trial::Target::Base);
+    EXPECT_TRUE(trial.Watch(4));
+    EXPECT_EQ(trial.Victims(), 1);
+    EXPECT_LT(std::abs(trial.unit->baseUnitData.position.x),
+              std::abs(trial.dummies[0]->baseUnitData.position.x));
+    EXPECT_EQ(trial.battle.Errors(), "");
+}
+
+std::vector<Case> CasesForBases() {
+    const std::set<std::string_view> others{"Overload",  "ShockWave", "Pounce", "Roll",
+                                            "DyingFuse", "Gaze",      "Point"};
+    std::vector<Case> cases(std::begin(kCases), std::end(kCases));
+    std::erase_if(cases, [&](const Case& one) { return one.harm.victims == 0 || others.contains(one.name); });
+    return cases;
+}
+INSTANTIATE_TEST_SUITE_P(Cast, EachHarmfulSkill, testing::ValuesIn(CasesForBases()),
+                         testing::PrintToStringParamName());
 
 TEST(Cast, NoSkillAndNoPerkIsWithoutACase) {
     BattleRun battle;

@@ -21,13 +21,17 @@
 namespace {
 constexpr float kLineOfTrial = -2.3f, kScratch = 0.0001f, kLongestWait = 45;
 constexpr int kEnoughHealth = 100000;
+constexpr const char* kStageWithBarrier =
+    R"({"listEnemysStart": [{"id": 1002, "amount": 1, "indexPosition": -1,
+    "typeTag": 2, "idSkin": 1, "hpAdd": 100000, "infoPosSpawnCustom": {"type": 1, "pos": [7.36, 0.55]}}]})";
 }  // namespace
 
-Trial::Trial(int idUnit, int idSkill, int rank) : mIdSkill(idSkill) {
+Trial::Trial(int idUnit, int idSkill, int rank, Target target) : mIdSkill(idSkill) {
     const auto& table = *engine::Resources::Load<std::vector<CharacterDefinition>>("Data/Units");
     const CharacterDefinition& row = *std::ranges::find(table, idUnit, &CharacterDefinition::oldId);
     // After the first win, for in the first battle the Guard's chances are certain.
     BattleSetup setup{.won = 1};
+    if (target == Target::Base && row.recruitable) setup.stage = kStageWithBarrier;
     if (row.recruitable) setup.team = {{row.id, 1, rank}};
     if (std::getenv("PICTURES")) battle.Do("size 960x540");
     battle.Start(setup);
@@ -37,8 +41,11 @@ Trial::Trial(int idUnit, int idSkill, int rank) : mIdSkill(idSkill) {
                ? &BattleRun::Send(idUnit, {-2.5f, kLineOfTrial})
                : &BattleRun::Place(idUnit, BattleRun::kDevils, {6, kLineOfTrial},
                                    R"({"keyLinkIntoUnit": [501], "rank": )" + std::to_string(rank) + "}");
-    PlaceDummies(row.recruitable ? Cast::kDevil : Cast::kGuard,
-                 row.recruitable ? BattleRun::kDevils : BattleRun::kHeroes);
+    const int foes = row.recruitable ? BattleRun::kDevils : BattleRun::kHeroes;
+    if (target == Target::Base)
+        WatchDummy(*BattleRun::Units(foes).at(0));
+    else
+        PlaceDummies(row.recruitable ? Cast::kDevil : Cast::kGuard, foes);
     mKey = unit->Key();
     mAttack = std::max(unit->infoUnit.atkMelee, unit->infoUnit.atkRange);
     KeepOnlyTheSkill();
@@ -57,13 +64,17 @@ void Trial::PlaceDummies(int idDummy, int side) {
         BaseUnit& dummy = BattleRun::Place(idDummy, side, {1.75f + behind * float(i), kLineOfTrial});
         dummy.infoUnit.updateTimeSpeedAttack = true;
         dummy.infoUnit.timeWaitAttack = dummy.infoUnit.timeWaitAttackMain = 1000;
-        dummies.push_back(&dummy);
-        mWatched.push_back({.health = dummy.unitHpData.hp});
-        dummy.actionUnit->HitAction.Add([this, i, &data = dummy.baseUnitData](float) {
-            mWatched[size_t(i)].typeAttack = data.typeAttackBeHitNow;
-            mWatched[size_t(i)].raceAttack = data.raceAttackBeHitNow;
-        });
+        WatchDummy(dummy);
     }
+}
+
+void Trial::WatchDummy(BaseUnit& dummy) {
+    dummy.actionUnit->HitAction.Add([this, index = dummies.size(), &data = dummy.baseUnitData](float) {
+        mWatched[index].typeAttack = data.typeAttackBeHitNow;
+        mWatched[index].raceAttack = data.raceAttackBeHitNow;
+    });
+    dummies.push_back(&dummy);
+    mWatched.push_back({.health = dummy.unitHpData.hp});
 }
 
 void Trial::KeepOnlyTheSkill() {

@@ -13,9 +13,10 @@ class Trial {
 public:
     static constexpr int kPlainAttack = 0;  // in place of a skill's id
     static constexpr int kDummies = 5;
+    enum class Target { Dummies, Base };  // the other side's base is then the only dummy
 
     // A hero comes from the player's team, with its perks.
-    Trial(int idUnit, int idSkill, int rank);
+    Trial(int idUnit, int idSkill, int rank, Target target = Target::Dummies);
 
     // Until the skill is used, with a tap if it wants one, and so long after that. False if it never is.
     bool Watch(float secondsAfter);
@@ -59,6 +60,7 @@ private:
     };
 
     void PlaceDummies(int idDummy, int side);
+    void WatchDummy(BaseUnit& dummy);
     void KeepOnlyTheSkill();
     bool IsUsed();
     void Look();
