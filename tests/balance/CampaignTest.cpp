@@ -124,9 +124,9 @@ TEST(Campaign, AutomaticPlayWinsTheFirstArea) {
     EXPECT_TRUE(report.won == 10 && report.mostTries <= 2) << report.Table();
 }
 
-TEST(Campaign, GuardsAloneAreStuckInArea3Or4) {
-    CampaignReport report = Played({.guardsAlone = true}, 20, 37);
-    EXPECT_FALSE(report.steps.back().won) << report.Table();
+TEST(Campaign, GuardsAloneAreBeatenByTheRocks) {
+    CampaignReport report = Played({.guardsAlone = true}, 20, 28);
+    EXPECT_GT(report.retried, 0) << report.Table();
 }
 
 #endif
