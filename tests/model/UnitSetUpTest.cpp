@@ -4,6 +4,7 @@
 #include "model/Config.h"
 #include "model/GameRun.h"
 #include "model/IDs.h"
+#include "model/design/TypeManager.h"
 #include "model/design/unit/ManagerInfoUnit.h"
 #include "model/heroes/SetInfoIntoUnit.h"
 #include "model/heroes/UnitsGroup.h"
@@ -63,7 +64,12 @@ TEST_F(UnitSetUp, HeroesAndTheTruckBringWhatThePlayerHasReached) {
 TEST_F(UnitSetUp, SkillsAreHurriedForOneBattleOnly) {
     const InfoSkillUnit& design = Design(IDs::OLD_UNIT_1_GUARD).arrInfoSkillUnit[0];
     const float countDown = design.countDown;
-    const int chance = design.listDkUseSkill[0].dkActions[0].indexAction;
+    auto chanceOf = [](const InfoSkillUnit& skill) {
+        for (const ConditionAction& condition : skill.listDkUseSkill.at(0).dkActions)
+            if (condition.typeDk == TypeManager::DKACTION_XAC_SUAT) return condition.indexAction;
+        return 100;
+    };
+    const int chance = chanceOf(design);
     ASSERT_EQ(design.listDkUseSkill.size(), 1u);
     ASSERT_LT(chance, 100);
     struct {
@@ -84,7 +90,7 @@ TEST_F(UnitSetUp, SkillsAreHurriedForOneBattleOnly) {
             InfoUnitData unit = Load(IDs::OLD_UNIT_1_GUARD, isArmyPlayer, mode);
             const InfoSkillUnit& skill = unit.basedata.arrInfoSkillUnit[0];
             EXPECT_FLOAT_EQ(skill.countDown, countDown * factor);
-            EXPECT_EQ(skill.listDkUseSkill[0].dkActions[0].indexAction, isSure ? 100 : chance);
+            EXPECT_EQ(chanceOf(skill), isSure ? 100 : chance);
         }
     EXPECT_EQ(design.countDown, countDown);
 }

@@ -103,7 +103,9 @@ TEST_F(GameServer, ALoginIsEncipheredAndSentAgainAfterAnError) {
     game.Pass(2);
     game.Until(ServerManager::Authorized);
     EXPECT_EQ(heard, (std::vector{false, true}));
-    EXPECT_EQ(server.Requests("POST").back().body,
+    auto requests = server.Requests("POST");
+    std::erase_if(requests, [](const auto& request) { return request.path != "/player/Login/1/0"; });
+    EXPECT_EQ(requests.back().body,
               "ZmNuZVNmcXZpYGZJZA%3D%3D=aGY%3D&cW5idGZscW0%3D=QGxncm9qZw%3D%3D&ZG9iaWw%3D=&ZWtwcGxiek5hbmY%"
               "3D=QGw%3D");
 

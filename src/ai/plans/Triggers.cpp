@@ -60,6 +60,8 @@ constexpr TriggerKind kTriggerKinds[] = {
 
 constexpr auto kTriggerByPlan = [] {
     std::array<TriggerKind, TypeManager::KEHOACH_TIRED + 1> byPlan{};
+    // GCC 12 leaves untouched rows as zero bytes, which point to the first flag, not to none.
+    byPlan.fill({});
     for (const TriggerKind& kind : kTriggerKinds) byPlan[size_t(kind.typeKH)] = kind;
     return byPlan;
 }();
@@ -75,7 +77,7 @@ int GetValueTypeTrigger(int typeKH) { return TriggerOf(typeKH).urgency; }
 bool TriggerCheckActionAI::IsRaisedFor(int typeKH) const {
     if (typeKH == TypeManager::KEHOACH_ACTIVE_SKILL_ATTACK && firstAttackTrigger) return true;
     const TriggerKind& kind = TriggerOf(typeKH);
-    return kind.flag && this->*kind.flag;
+    return kind.typeKH != TypeManager::KEHOACH_NONE && kind.flag && this->*kind.flag;
 }
 
 void TriggerCheckActionAI::ActiveStartTrigger(int typeKH) {

@@ -9,7 +9,7 @@
 
 namespace {
 
-struct Pools : QuietBattle {
+struct BattlePools : QuietBattle {
     using Names = std::vector<std::string>;
 
     void TearDown() override { Config::isOnBlood = true; }
@@ -19,7 +19,7 @@ struct Pools : QuietBattle {
 
 }  // namespace
 
-TEST_F(Pools, AThirdOfTheExpectedUnitsIsBuiltAhead) {
+TEST_F(BattlePools, AThirdOfTheExpectedUnitsIsBuiltAhead) {
     struct Case {
         int id, expected;
         size_t built;
@@ -36,7 +36,7 @@ TEST_F(Pools, AThirdOfTheExpectedUnitsIsBuiltAhead) {
     EXPECT_EQ(battle.Errors(), "");
 }
 
-TEST_F(Pools, WhatHasNoTemplateIsNotHandedOut) {
+TEST_F(BattlePools, WhatHasNoTemplateIsNotHandedOut) {
     EXPECT_FALSE(pools.SpawnBullet(0));
     EXPECT_FALSE(pools.SpawnBullet(14));
     EXPECT_FALSE(pools.GetAnimSkillUnit(TypeManager::ID_ANIM_SKILL_UNIT_1_3));
@@ -49,7 +49,7 @@ TEST_F(Pools, WhatHasNoTemplateIsNotHandedOut) {
     EXPECT_EQ(pools.ObjectsOut(), Names{});
 }
 
-TEST_F(Pools, EverythingThatEndsByItselfComesBack) {
+TEST_F(BattlePools, EverythingThatEndsByItselfComesBack) {
     using Pools = ControlPoolsGP;
     for (auto show : {&Pools::CreateDustEffect, &Pools::ShowGroundDust, &Pools::ShowExplosion1,
                       &Pools::ShowExplosionPoisonFly, &Pools::ShowPoisonExplosion, &Pools::ShowExplosionBox,
@@ -80,7 +80,7 @@ TEST_F(Pools, EverythingThatEndsByItselfComesBack) {
     EXPECT_EQ(battle.Errors(), "");
 }
 
-TEST_F(Pools, AnEffectComesOutAgainAsANewOne) {
+TEST_F(BattlePools, AnEffectComesOutAgainAsANewOne) {
     engine::Object* holder = engine::Object::Create("Holder");
     AnimSpineEffectPlay* first = pools.CreateAnimEffect(&PoolTemplates::mEffectHitTim, here, 30, false);
     first->SetScale({2, 3});
@@ -99,7 +99,7 @@ TEST_F(Pools, AnEffectComesOutAgainAsANewOne) {
         << "neither the old parent nor the old timer has a say";
 }
 
-TEST_F(Pools, WithoutBloodThereAreSparks) {
+TEST_F(BattlePools, WithoutBloodThereAreSparks) {
     pools.ShowHitBlood(here, TypeManager::ATTACK_TYPE_EXPLOTION, true);
     pools.ShowHitBlood(here, TypeManager::ATTACK_TYPE_MELEE_KNOCKBACK, true);
     EXPECT_EQ(pools.ObjectsOut(), Names{"BloodMelee"});
@@ -113,7 +113,7 @@ TEST_F(Pools, WithoutBloodThereAreSparks) {
     EXPECT_EQ(pools.ObjectsOut(), Names(3, "Armour"));
 }
 
-TEST_F(Pools, OrdinaryFlashesTakeTurns) {
+TEST_F(BattlePools, OrdinaryFlashesTakeTurns) {
     for (const char* name : {"Flash2", "Flash3", "Flash1", "Flash2"}) {
         pools.ShowBulletHit(0, false, here, 0, true);
         EXPECT_EQ(pools.ObjectsOut(), Names{name});
@@ -121,7 +121,7 @@ TEST_F(Pools, OrdinaryFlashesTakeTurns) {
     }
 }
 
-TEST_F(Pools, AreasLieAtTheDepthOfTheirKind) {
+TEST_F(BattlePools, AreasLieAtTheDepthOfTheirKind) {
     const std::pair<int, float> depths[] = {{TypeManager::ID_AREA_SURFACE_OIL, 798},
                                             {TypeManager::ID_AREA_SURFACE_WATER, 798},
                                             {TypeManager::ID_AREA_SURFACE_SMOKE, 497.95f},

@@ -3,7 +3,7 @@
 #include "model/missions/MissionsGroup.h"
 
 // From the first start of the game, with nothing but taps on what the screen points at.
-TEST(Lessons, ANewcomerWinsTheFirstMissionAndKeepsTheReward) {
+TEST(BattleLessons, ANewcomerWinsTheFirstMissionAndKeepsTheReward) {
     TestFolder device;
     int gold = 0;
     {
@@ -36,7 +36,7 @@ TEST(Lessons, ANewcomerWinsTheFirstMissionAndKeepsTheReward) {
     EXPECT_EQ(GameData::Instance()->MissionsGroup()->CountMissionWin(), 1);
 }
 
-TEST(Lessons, TheBackKeyClosesTheTalk) {
+TEST(BattleLessons, TheBackKeyClosesTheTalk) {
     HudRun battle({.stage = "101", .lessons = true});
     EXPECT_EQ(battle.Game().countEnergy, 35);
     battle.Do("key Escape");
@@ -45,7 +45,7 @@ TEST(Lessons, TheBackKeyClosesTheTalk) {
     EXPECT_EQ(engine::Time::Scale(), 1);
 }
 
-TEST(Lessons, TheArrowPointsAtAutomaticPlayUntilItIsOn) {
+TEST(BattleLessons, TheArrowPointsAtAutomaticPlayUntilItIsOn) {
     HudRun battle({.stage = "102", .won = 1, .lessons = true});
     battle.Pass(4.8f);
     EXPECT_FALSE(battle.Shows("ArrowTut"));

@@ -103,7 +103,7 @@ TEST_F(Hits, TheDragonsWarningGoesWhenItsBreathComes) {
     const auto& warning = Place(kDragon, kDevils, {3, -2}).motionUnit->effectWarningSkill1;
     ASSERT_TRUE(Until([&] { return bool(warning); }, 20));
     const engine::Object& mark = *warning->GetObject();
-    Pass(1);
+    Pass(Design(kDragon).arrInfoAttackUnit.at(2).timeHelpActiveAttack - 0.4f);
     EXPECT_TRUE(mark.ActiveInHierarchy());
     Pass(0.5f);
     EXPECT_FALSE(mark.ActiveInHierarchy());
