@@ -202,11 +202,15 @@ TEST_F(Cloud, ALogoutDoesNotBringTheGameBeforeTheLoginBack) {
         game.Settle();
         game.LogIn("ann", "Ann");
         game.Cloud().OnChooServer(game.screens.choices.at(0));
+        game.Settle();
+        server.SetFault({Fault::kCutOff});  // so the earlier game stays under the device's id
         game.Cloud().LoginFacebook();
         game.Settle();
+        EXPECT_GT(StoredCount(CloudInfo::GetUniqueID()), 20);
         EXPECT_EQ(game.Config().UserName(), "Guess");
         EXPECT_EQ(CloudInfo::GetUniqueID(), CloudInfo::GetUniqueIdNotFacebook());
     }
+    server.SetFault({});
     OnlineGame game(device, server.Address());
     game.Settle();
     EXPECT_EQ(game.Wallet().GetGold(), 777);

@@ -15,6 +15,9 @@ using Utilities::Common::Debug;
 // may be two different games, whose counters say nothing about each other, so the question must outlast a
 // lost connection and a restart.
 static constexpr const char* kOpenChoiceKey = "cloud_choice_open";
+// The save counter of the game that the player gave up for the account's. Its profile stays under the
+// device's id.
+static constexpr const char* kGivenUpCountKey = "cloud_given_up_count";
 
 bool CloudInfo::IsChoiceOpen() { return engine::Preferences::GetText(kOpenChoiceKey) == GetUniqueID(); }
 
@@ -109,6 +112,7 @@ void CloudInfo::OnChooseCurrent() {
 }
 
 void CloudInfo::OnChooServer(const UserData& cloud) {
+    engine::Preferences::SetInt(kGivenUpCountKey, Account().SaveCount());
     GameData::Instance()->LoadDataFromFirebaseOnServer(cloud);
     if (IsFacebookLogedIn()) Account().SetFacebookID(SocialNetwork::Instance()->UserId());
     CloseChoice();
@@ -122,7 +126,9 @@ void CloudInfo::LogoutFacebook() {
     SocialNetwork::Instance()->LogOut();
     CloseChoice();
     EndLoading();
-    // What still lies under the device's id is an earlier game, whose counter may be the greater one.
+    // What still lies under the device's id is an earlier game, which must not win at the next start even if
+    // this upload fails.
+    Account().SetSaveCount(std::max(Account().SaveCount(), engine::Preferences::GetInt(kGivenUpCountKey)));
     SaveUserDataToCloud();
     screens->OnAccountChanged();
 }
