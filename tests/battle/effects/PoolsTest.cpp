@@ -56,9 +56,9 @@ TEST_F(BattlePools, EverythingThatEndsByItselfComesBack) {
                       &Pools::ShowArrowSkillU41, &Pools::CreateSkillNitroExplosion,
                       &Pools::CreateExplosionVehicle, &Pools::CreateSkillBoom, &Pools::CreateSkillNitro,
                       &Pools::CreateSkillBoomWater, &Pools::ActiveTextGoldKill})
-        (pools.*show)(here);
+        std::invoke(show, pools, here);
     for (auto show : {&Pools::ShowBulletHItArmor, &Pools::ShowBlood, &Pools::ShowPartSpread})
-        (pools.*show)(here, true);
+        std::invoke(show, pools, here, true);
     for (engine::Object* original : pools.Templates().All())
         if (auto* effect = original->GetComponent<AnimSpineEffectPlay>())
             pools.ActiveSpineAnimEffect(effect, here, 0, true);
