@@ -152,8 +152,8 @@ SpriteRef Sprite::FromSvg(std::string_view text) {
             }
     if (right < 0) return nullptr;
     const Rect& canvas = svg.View();
-    Vec2 min = Vec2(float(left - 1), float(top - 1)) / kSketch,
-         max = Vec2(float(right + 2), float(bottom + 2)) / kSketch;
+    Vec2 min = Vec2{float(left - 1), float(top - 1)} / kSketch,
+         max = Vec2{float(right + 2), float(bottom + 2)} / kSketch;
     min = {std::max(min.x, 0.f), std::max(min.y, 0.f)};
     max = {std::min(max.x, canvas.Size().x), std::min(max.y, canvas.Size().y)};
     auto sprite = std::make_shared<Sprite>();

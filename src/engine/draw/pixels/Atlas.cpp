@@ -36,8 +36,8 @@ bool Atlas::AddTo(Page& page, const Picture& picture, TexturePart& part) {
     mPixelCount += size_t(picture.width) * picture.height;
     SDL_Rect area{room.x, room.y, picture.width, picture.height};
     SDL_UpdateTexture(page.texture, &area, picture.rgba.data(), picture.width * 4);
-    part = {page.texture, Vec2(float(area.x), float(area.y)) / float(mPageSize),
-            Vec2(float(area.x + area.w), float(area.y + area.h)) / float(mPageSize)};
+    part = {page.texture, Vec2{float(area.x), float(area.y)} / float(mPageSize),
+            Vec2{float(area.x + area.w), float(area.y + area.h)} / float(mPageSize)};
     return true;
 }
 

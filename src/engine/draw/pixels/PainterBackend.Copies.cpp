@@ -41,7 +41,7 @@ Sprite::Pixels::Ready Sprite::Pixels::As(Look look, Drawing drawing) const {
         float radius = std::clamp(growth * drawing.scale, 0.f, kWidestOutline);
         int margin = int(std::ceil(radius)) + 1;
         picture = picture.Grown(radius, margin);
-        drawing.corner = drawing.corner - Vec2(float(margin), float(margin));
+        drawing.corner = drawing.corner - Vec2{float(margin), float(margin)};
     }
     if (std::max(picture.width, picture.height) > Atlas::kLargest - 2 * kBorder) {
         Coverage coverage(picture);

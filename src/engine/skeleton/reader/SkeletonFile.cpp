@@ -42,7 +42,8 @@ void JsonValue<skeletonfile::Animation>::Read(const Json& json, skeletonfile::An
     ReadFields(json, value, place);
     for (const auto& [name, element] : json.items()) {
         bool isField = name == "note";
-        ForEachField<skeletonfile::Animation>([&](const char* field, auto) { isField |= name == field; });
+        ForEachField<skeletonfile::Animation>(
+            [&, &key = name](const char* field, auto) { isField |= key == field; });
         if (isField) continue;
         skeletonfile::Row& row = value.rows[name] = {};
         ReadJson(element, row, place.Member(name));

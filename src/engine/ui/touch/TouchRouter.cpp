@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <map>
-#include <ranges>
 
 #include "engine/base/Log.h"
 #include "engine/draw/Screen.h"
@@ -72,7 +71,9 @@ Graphic* Topmost(const Object& object, Vec2 world, const Object* pressed, float 
 }
 
 Hit FindHit(Vec2 pixels, const Object* pressed = nullptr) {
-    for (Canvas* canvas : Canvas::Running() | std::views::reverse) {
+    const auto& canvases = Canvas::Running();
+    for (size_t i = canvases.size(); i-- > 0;) {
+        Canvas* canvas = canvases[i];
         if (!canvas->IsRoot()) continue;
         Graphic* found = Topmost(*canvas->GetObject(), canvas->ScreenToWorld(pixels), pressed);
         if (found) return {found, canvas};
