@@ -1,5 +1,5 @@
-// What a battle costs, as ratios of one run. All times are those of the game's own thread, so they hold on a busy
-// computer and without a graphics chip.
+// What a battle costs, as ratios of one run. All times are those of the game's own thread, so they hold on a
+// busy computer and without a graphics chip.
 #include <atomic>
 #include <cstdlib>
 
@@ -25,7 +25,8 @@ static std::atomic<long> sAllocations;
 
 namespace {
 
-const BattleSetup kOrdinaryMission{.stage = "125", .won = 24, .team = {{1, 20}, {2, 20}, {4, 20}, {7, 20}}, .truck = 5, .cook = 3};
+const BattleSetup kOrdinaryMission{
+    .stage = "125", .won = 24, .team = {{1, 20}, {2, 20}, {4, 20}, {7, 20}}, .truck = 5, .cook = 3};
 
 struct Quiet {
     Quiet() { engine::Log::SetPrinted(false), engine::Jobs::SetThreads(1); }
@@ -38,7 +39,8 @@ void Battle_MissionAgainstRealTime(benchmark::State& state) {
     for (auto _ : state) {
         run.Start(kOrdinaryMission);
         BattleResult result;
-        double milliseconds = ThreadMilliseconds([&] { result = BattlePlayer(run, BattlePlayer::Kind::Auto).PlayOn(); });
+        double milliseconds =
+            ThreadMilliseconds([&] { result = BattlePlayer(run, BattlePlayer::Kind::Auto).PlayOn(); });
         state.counters["times_real_time"] = result.seconds * 1000 / milliseconds;
         state.counters["peak_units"] = result.peakUnits;
     }
@@ -85,7 +87,8 @@ void Battle_SteadyStep(benchmark::State& state) {
     fight.run.Pass(60);  // until every pool has grown to what the fight needs
     long before = sAllocations;
     for (auto _ : state) fight.run.Step();
-    state.counters["allocations"] = benchmark::Counter(double(sAllocations - before), benchmark::Counter::kAvgIterations);
+    state.counters["allocations"] =
+        benchmark::Counter(double(sAllocations - before), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(Battle_SteadyStep)->Arg(50)->Arg(400)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 
@@ -100,7 +103,8 @@ void Battle_LongestFrames(benchmark::State& state) {
     for (auto _ : state) {
         std::vector<double> loading, fighting;
         auto load = engine::World::LoadScene("GamePlay");
-        for (load->allowActivation = false; load->Progress() < 0.9f || loading.size() < 20 || !engine::Preload::IsDone();)
+        for (load->allowActivation = false;
+             load->Progress() < 0.9f || loading.size() < 20 || !engine::Preload::IsDone();)
             loading.push_back(frame());
         for (load->allowActivation = true; !load->IsDone();) loading.push_back(frame());
         state.counters["set_up_ms"] = frame();

@@ -16,20 +16,34 @@ TEST(Triggers, EachFlagCallsForItsPlanAndOnlyEventsAreLowered) {
         bool isLowered;
     };
     const Case cases[] = {
-        {&F::hsTrigger, 8, true},            {&F::dieTrigger, 9, true},
-        {&F::dieExplosionTrigger, 13, true}, {&F::dungDoiTrigger, 10, true},
-        {&F::reloadTrigger, 11, false},      {&F::beHitTrigger, 15, true},
-        {&F::sitTrigger, 17, false},         {&F::moveToTrigger, 16, false},
-        {&F::moveFollowTargetTrigger, 1, false}, {&F::moveToDirection, 46, false},
-        {&F::dropOilTrigger, 18, false},     {&F::immExplosionTrigger, 23, true},
-        {&F::evadeTrigger, 24, true},        {&F::attackSkillTrigger, 25, true},
-        {&F::stunTrigger, 26, false},        {&F::appearTrigger, 29, true},
-        {&F::summonTrigger, 30, true},       {&F::firstAttackTrigger, 25, false},
-        {&F::allyMoveFinishTrigger, 34, true}, {&F::blinkTargetBackTrigger, 35, true},
-        {&F::activeSkillTuTat, 37, false},   {&F::touchSkillTuTat, 47, true},
-        {&F::touchAttack, 48, true},         {&F::waitOffFireTrigger, -2, false},
-        {&F::rideMountTrigger, 42, true},    {&F::waitRideMountTrigger, 43, true},
-        {&F::dropOutMountTrigger, 44, true}, {&F::disobeyTrigger, 45, true},
+        {&F::hsTrigger, 8, true},
+        {&F::dieTrigger, 9, true},
+        {&F::dieExplosionTrigger, 13, true},
+        {&F::dungDoiTrigger, 10, true},
+        {&F::reloadTrigger, 11, false},
+        {&F::beHitTrigger, 15, true},
+        {&F::sitTrigger, 17, false},
+        {&F::moveToTrigger, 16, false},
+        {&F::moveFollowTargetTrigger, 1, false},
+        {&F::moveToDirection, 46, false},
+        {&F::dropOilTrigger, 18, false},
+        {&F::immExplosionTrigger, 23, true},
+        {&F::evadeTrigger, 24, true},
+        {&F::attackSkillTrigger, 25, true},
+        {&F::stunTrigger, 26, false},
+        {&F::appearTrigger, 29, true},
+        {&F::summonTrigger, 30, true},
+        {&F::firstAttackTrigger, 25, false},
+        {&F::allyMoveFinishTrigger, 34, true},
+        {&F::blinkTargetBackTrigger, 35, true},
+        {&F::activeSkillTuTat, 37, false},
+        {&F::touchSkillTuTat, 47, true},
+        {&F::touchAttack, 48, true},
+        {&F::waitOffFireTrigger, -2, false},
+        {&F::rideMountTrigger, 42, true},
+        {&F::waitRideMountTrigger, 43, true},
+        {&F::dropOutMountTrigger, 44, true},
+        {&F::disobeyTrigger, 45, true},
         {&F::tiredStaminaTrigger, 49, false},
     };
     for (const Case& c : cases) {
@@ -44,7 +58,8 @@ TEST(Triggers, EachFlagCallsForItsPlanAndOnlyEventsAreLowered) {
     stunned.ActiveStartTrigger(TypeManager::KEHOACH_BE_STUN);
     EXPECT_FALSE(stunned.beHitTrigger);
 
-    const std::vector byUrgency{34, 29, 9, 13, 8, 10, 26, 15, 47, 37, 24, 30, 11, 17, 23, 18, 49, 32, 16, 25, 35, 21, 14, 48};
+    const std::vector byUrgency{34, 29, 9,  13, 8,  10, 26, 15, 47, 37, 24, 30,
+                                11, 17, 23, 18, 49, 32, 16, 25, 35, 21, 14, 48};
     for (size_t i = 1; i < byUrgency.size(); ++i)
         EXPECT_LT(GetValueTypeTrigger(byUrgency[i - 1]), GetValueTypeTrigger(byUrgency[i])) << byUrgency[i];
 }

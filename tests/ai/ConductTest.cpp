@@ -175,7 +175,8 @@ TEST_F(Conduct, SkillsStaminaAndStunsLeaveNoGap) {
          "value": 2, "idUnit": [7], "typeGroup": -1, "typeSkillSummonUnit": "NEW", "typeAppearSummon": "JUMP"},
         {"id": 3, "typeSkill": "PASS_ATTACK", "idSkill": "ATTACK_SKILL_TU_TAT", "indexSkill": 1, "idAttack": 1, "countDown": 4,
          "firstCountDown": 3}])");
-    BattleRun::Design(kDevil).infoStaminaUnitData = Written<InfoStaminaUnitData>(R"({"minMaxStamina": 2, "maxMaxStamina": 2,
+    BattleRun::Design(kDevil).infoStaminaUnitData =
+        Written<InfoStaminaUnitData>(R"({"minMaxStamina": 2, "maxMaxStamina": 2,
         "minTimeRegen1Stamina": 0.5, "maxTimeRegen1Stamina": 0.5, "minStaminaUseAttack": 1, "maxStaminaUseAttack": 1})");
     BaseUnit& guard = Hero(kGuard, {-3, -3});
     BaseUnit& devil = Devil(kDevil, {4, -1.5f});
@@ -189,13 +190,15 @@ TEST_F(Conduct, SkillsStaminaAndStunsLeaveNoGap) {
     guard.CheckAddEffectBeAttack(T::ATTACK_RACE_STUN, 1, 0);
     battle.Hit(guard, 1, T::ATTACK_RACE_STUN);
     Watch(4);
-    for (int kind : {T::KEHOACH_ACTIVE_SKILL_ATTACK, T::KEHOACH_ACTIVE_SKILL_TU_TAT, T::KEHOACH_TIRED, T::KEHOACH_ATTACK})
+    for (int kind : {T::KEHOACH_ACTIVE_SKILL_ATTACK, T::KEHOACH_ACTIVE_SKILL_TU_TAT, T::KEHOACH_TIRED,
+                     T::KEHOACH_ATTACK})
         EXPECT_TRUE(plans.contains(kind)) << kind;
     AllSkillInfoSkillUnitData& skills = devil.controlSkillUnit->allSkillUnitData;
     EXPECT_EQ(skills.At(0)->countUseSkill, 1);
     EXPECT_GE(skills.At(2)->countUseSkill, 2);
     ASSERT_EQ(battle.Units(BattleRun::kDevils, kDog).size(), 2u);
-    for (const BaseUnit* dog : battle.Units(BattleRun::kDevils, kDog)) EXPECT_TRUE(dog->baseUnitData.isShowInBattle);
+    for (const BaseUnit* dog : battle.Units(BattleRun::kDevils, kDog))
+        EXPECT_TRUE(dog->baseUnitData.isShowInBattle);
     EXPECT_NE(PlanOf(guard), T::KEHOACH_BE_STUN);
 }
 

@@ -244,9 +244,10 @@ TEST(Purchases, ThePriceAndWhatItBuysAreSavedTogether) {
     TestFolder running, killed;
     {
         Probe probe(running.path);
-        ASSERT_TRUE(probe.DoAll("player wins=4 taught gold=2100\nscene Home\nwait 0.3\npress hero1/tap\nwait 0.3\n"
-                                "press UpgradeHeroPanel/btnUpgrade\nkey Escape\npress cook/tap\nwait 0.3\n"
-                                "press UpgradeFoodPanel/btnUpgrade"));
+        ASSERT_TRUE(
+            probe.DoAll("player wins=4 taught gold=2100\nscene Home\nwait 0.3\npress hero1/tap\nwait 0.3\n"
+                        "press UpgradeHeroPanel/btnUpgrade\nkey Escape\npress cook/tap\nwait 0.3\n"
+                        "press UpgradeFoodPanel/btnUpgrade"));
         engine::Input::FeedPause(true);
         probe.Wait(0);
         std::filesystem::copy(running.path, killed.path);

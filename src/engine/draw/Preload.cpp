@@ -51,7 +51,9 @@ void Preload::Continue() {
         const Object& object = *drawable->GetObject();
         // A canvas that has not run yet has not taken its size in the world.
         const Canvas* canvas = object.GetComponentInParent<Canvas>();
-        float pixels = canvas && object.IsTemplate() ? painter.GetBackend().canvasScale / ScaleOf(*canvas->GetObject()) : pixelsPerUnit;
+        float pixels = canvas && object.IsTemplate()
+                           ? painter.GetBackend().canvasScale / ScaleOf(*canvas->GetObject())
+                           : pixelsPerUnit;
         drawable->Prepare(painter, pixels * ScaleOf(object));
     }
     while (std::chrono::steady_clock::now() < end && painter.GetBackend().KeepOneOrdered()) {

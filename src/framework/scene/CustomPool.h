@@ -54,7 +54,8 @@ public:
     T* Spawn(const engine::Object* point) { return Spawn(point->Position(), true); }
     // `reused` tells whether an item was waiting.
     T* Spawn(engine::Vec3 position, bool isWorldPosition, bool* reused = nullptr) {
-        if (!mInactiveList.empty() && !mInactiveList.front()) std::erase(mInactiveList, nullptr);  // gone with their scene
+        if (!mInactiveList.empty() && !mInactiveList.front())
+            std::erase(mInactiveList, nullptr);  // gone with their scene
         if (limitNumber > 0 && int(mActiveList.size()) >= limitNumber) {
             // With nothing waiting, the oldest is handed out again as it is; else it waits too.
             if (T* oldest = mActiveList.front(); oldest && !mInactiveList.empty())

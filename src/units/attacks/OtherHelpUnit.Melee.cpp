@@ -29,7 +29,8 @@ void OtherHelpUnit::ActiveMeleeAttack(const InfoBlow& attack, bool isSkill, floa
     // Whom it was meant for comes first, or the barrier would take every blow at those who stand in it.
     auto meant = std::ranges::find_if(mHits, [this](const engine::Hit& hit) {
         const InfoMySelf* body = InfoMySelf::Of(hit);
-        return body && !body->IsArea() && body->basedata.keyDicMain == baseUnit->baseUnitData.keyTargetAttackUnit;
+        return body && !body->IsArea() &&
+               body->basedata.keyDicMain == baseUnit->baseUnitData.keyTargetAttackUnit;
     });
     if (meant != mHits.end()) std::rotate(mHits.begin(), meant, meant + 1);
     CheckAddDmgOnHit(CreatePoweredDmg(attack, isSkill, percentDmgBase), attack);

@@ -3,6 +3,7 @@
 #include "battle/camera/CameraShake.h"
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/loop/MainGamePlay.h"
+#include "engine/base/Log.h"
 #include "engine/scene/RegisterComponent.h"
 #include "units/damage/DmgUnitHelper.h"
 #include "units/projectiles/Blast.h"

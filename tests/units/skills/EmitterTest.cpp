@@ -54,14 +54,16 @@ Burst FireAll(const std::vector<EmitterTurn>& turns, engine::Vec3 target = {}) {
 TEST(Emitter, FiresTurnAfterTurn) {
     EXPECT_EQ(FireAll({{0.45f, 3}}).steps, (std::vector{4, 4, 4}));
     EXPECT_EQ(FireAll({{0.25f, 2, 0.125f}, {0.5f, 2}}).steps, (std::vector{2, 3, 7, 7}));
-    EXPECT_EQ(FireAll({{0.25f, 1, 0.125f}, {0.25f, 2}}).steps, (std::vector{2, 4, 4})) << "a single shot ends only its turn";
+    EXPECT_EQ(FireAll({{0.25f, 1, 0.125f}, {0.25f, 2}}).steps, (std::vector{2, 4, 4}))
+        << "a single shot ends only its turn";
 }
 
 TEST(Emitter, SpreadsItsShotsByPattern) {
     using T = TypeManager;
     using Angles = std::vector<float>;
     EXPECT_EQ(FireAll({{0, 3, 0, T::TYPE_ANGLE_BP_FIRE_NONE, 15, 15}}).angles, (Angles{0, 15, 30}));
-    EXPECT_EQ(FireAll({{0, 5, 0, T::TYPE_ANGLE_BP_FIRE_SYMMETRIC, 10, 10}}).angles, (Angles{0, 10, -10, 20, -20}));
+    EXPECT_EQ(FireAll({{0, 5, 0, T::TYPE_ANGLE_BP_FIRE_SYMMETRIC, 10, 10}}).angles,
+              (Angles{0, 10, -10, 20, -20}));
     EXPECT_FLOAT_EQ(FireAll({{0, 1}}, {2, -2}).angles[0], -45);
 
     const Angles pairs = FireAll({{0, 5, 0, T::TYPE_ANGLE_BP_FIRE_RANDOM_SYMMETRIC, 5, 12}}).angles;

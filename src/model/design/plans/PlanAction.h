@@ -43,7 +43,7 @@ struct PlanAction {
            idAttack, idSkill, notEndByAreaFireWaitHide, notEndByClearTarget, notEndByBeHit)
 
     static bool NeedsTarget(int typeKH);  // what isNeedTarget is set to for a battle
-    static const PlanAction defaultNew;  // stands for no plan
+    static const PlanAction defaultNew;   // stands for no plan
 };
 inline const PlanAction PlanAction::defaultNew{};
 
