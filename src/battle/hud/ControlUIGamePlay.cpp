@@ -6,6 +6,7 @@
 #include "battle/hud/PowerUpViews.h"
 #include "battle/loop/MainGamePlay.h"
 #include "battle/popups/PopupPause.h"
+#include "battle/popups/WinPopup.h"
 #include "battle/stage/ControlStageBase.h"
 #include "battle/steering/UIControlUnit.h"
 #include "battle/tutorial/ControlTutorialGP.h"

@@ -41,8 +41,8 @@ private:
         uint32_t generation;
     };
     static std::vector<Slot>& Slots();
-    static inline const Slot* sSlots =
-        nullptr;  // its elements, for the look-up that every step makes thousands of times
+    // The elements of Slots(), for the look-up that every step makes thousands of times.
+    static inline const Slot* sSlots = nullptr;
     static constexpr uint32_t kNone = UINT32_MAX;
 
     uint32_t mSlot = kNone;

@@ -8,8 +8,8 @@
 namespace engine {
 namespace {
 
-// Every running collider with its box. In a battle all of them stand in one narrow band and most move in
-// every step, so walking one flat list is faster than keeping a tree.
+// Every running collider with its box. In a battle most of them move in every step, and a flat list needs no
+// upkeep for that; the price is that each query walks all of it.
 struct Standing {
     Rect box;
     Collider* collider;

@@ -39,8 +39,8 @@ class Queries {
 public:
     // All that a box meets on its way, nearest first and then by age. No way at all tests what it overlaps.
     static std::vector<Hit> BoxCast(Vec2 center, Vec2 size, Vec2 direction, float distance, unsigned mask);
-    // The same into a list of the caller's, which is emptied first: for the battle step, which allocates
-    // nothing.
+    // The same into a list of the caller's, which is emptied first: who asks in every step keeps the
+    // list, and so its memory.
     static void BoxCast(Vec2 center, Vec2 size, Vec2 direction, float distance, unsigned mask,
                         std::vector<Hit>& hits);
     static std::vector<Hit> Overlap(Vec2 center, Vec2 size, unsigned mask) {
