@@ -24,6 +24,14 @@ public:
     static constexpr int TYPE_MODE_SOLO_CLEAR_MAP_BOSS = 6;
     static constexpr int TYPE_MODE_DESTROY_BARRIER_PVP = 7;
     static constexpr int TYPE_MODE_DAY_LANE = 8;
+    static constexpr bool IsMissionMode(int mode) {
+        return mode == TYPE_MODE_DESTROY_BARRIER || mode == TYPE_MODE_DESTROY_BARRIER_BONUS;
+    }
+    // The modes of the stages that a run through a world is made of.
+    static constexpr bool IsWorldMode(int mode) {
+        return mode == TYPE_MODE_SOLO_CLEAR_MAP || mode == TYPE_MODE_REST ||
+               mode == TYPE_MODE_SOLO_CLEAR_MAP_BOSS;
+    }
 
     // States of a battle.
     static constexpr int STAGE_GAMEPLAY_PLAYING = 1;

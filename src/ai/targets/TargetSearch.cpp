@@ -16,10 +16,6 @@ float ScoreOfGap(float gap, float range) { return range > 0 ? kFullScore * (1 - 
 
 float GapTo(float place, float centre, float half) { return std::abs(SignedGap(centre - place, half)); }
 
-bool IsMission(int mode) {
-    return mode == Config::TYPE_MODE_DESTROY_BARRIER || mode == Config::TYPE_MODE_DESTROY_BARRIER_BONUS;
-}
-
 bool HasFoesEnough(const InfoUnitToFindTarget& unit, const InfoUnitFindTargetData& request) {
     int lookers = request.rangeAttack > 0 ? unit.countRangeUnitLook : unit.countMeleeUnitLook;
     return unit.keyDicMain != request.keyDicTarget && unit.maxRangeUnitLook >= 0 &&
@@ -124,7 +120,7 @@ float TargetSearch::Score(const Candidate& unit, const InfoUnitFindTargetData& r
 }
 
 int TargetSearch::GetTypeHuongFindTarget(const InfoUnitFindTargetData& request, bool isHaiBenCheck) const {
-    if (!IsMission(rules.typeModeInGame)) return Config::DIRECTION_ALL;
+    if (!Config::IsMissionMode(rules.typeModeInGame)) return Config::DIRECTION_ALL;
     if (request.keyDicMain == rules.keyUnitControl) {
         if (!IsSteered(request) || isHaiBenCheck) return Config::DIRECTION_ALL;
         return request.myFacingRight ? Config::DIRECTION_RIGHT : Config::DIRECTION_LEFT;

@@ -50,11 +50,6 @@ FindWindow SightOf(const BaseUnit& unit) {
 
 bool LooksAsMelee(const BaseUnit& unit) { return unit.infoUnit.basedata.rangeAttackX <= 0; }
 
-bool IsWorldRun(int mode) {
-    return mode == Config::TYPE_MODE_SOLO_CLEAR_MAP || mode == Config::TYPE_MODE_REST ||
-           mode == Config::TYPE_MODE_SOLO_CLEAR_MAP_BOSS;
-}
-
 void Follow(BaseUnit& unit, BaseUnit& target) {
     target.infoMyself->AddIndexLook(LooksAsMelee(unit), unit.Key());
     target.actionRvMyTarget.Add({&unit, &BaseUnit::ClearTarget});
@@ -138,7 +133,7 @@ void UnitFindTargetSystem::ApplyOwnResult(BaseUnit& unit, int result) {
         return;
     }
     if (result != TargetSearch::kNoTarget || (data.isLockTarget && data.keyDicMainTarget > 0)) return;
-    if (IsWorldRun(Config::typeModeInGame)) return SetTarget(unit, -1);
+    if (Config::IsWorldMode(Config::typeModeInGame)) return SetTarget(unit, -1);
     const MainGamePlay& battle = *MainGamePlay::Instance;
     if (unit.Key() == battle.keyUnitControl) return;
     if (data.myRace == TypeManager::TAG_INDEX_ENEMY || data.myRace == TypeManager::TAG_INDEX_ZOMBIE) {

@@ -47,10 +47,7 @@ public:
         return Config::stageGamePlay != Config::STAGE_GAMEPLAY_PAUSE &&
                Config::stageGamePlay != Config::STAGE_GAMEPLAY_FINISH;
     }
-    static bool IsMission() {
-        return Config::typeModeInGame == Config::TYPE_MODE_DESTROY_BARRIER ||
-               Config::typeModeInGame == Config::TYPE_MODE_DESTROY_BARRIER_BONUS;
-    }
+    static bool IsMission() { return Config::IsMissionMode(Config::typeModeInGame); }
 
     // ---- MainGamePlay.cpp: frames and steps
 

@@ -14,12 +14,6 @@ namespace {
 
 constexpr int kCellsToExitDoor = 6;
 
-bool IsWorldStage() {
-    int mode = Config::typeModeInGame;
-    return mode == Config::TYPE_MODE_SOLO_CLEAR_MAP || mode == Config::TYPE_MODE_REST ||
-           mode == Config::TYPE_MODE_SOLO_CLEAR_MAP_BOSS;
-}
-
 bool IsHero(const BaseUnit& unit) { return unit.baseUnitData.myRace == TypeManager::TAG_INDEX_ALLY; }
 
 bool IsDevil(const BaseUnit& unit) {
@@ -38,7 +32,7 @@ bool BattleMainGame::CheckDieUnitToCheckFinishGame(BaseUnit* unit) {
         if (IsDevil(*unit) || (IsHero(*unit) && !Config::isAllySpawning)) game.CheckWinGame(unit);
         return false;
     }
-    if (IsWorldStage()) return CheckFinishWorldStage(*unit);
+    if (Config::IsWorldMode(Config::typeModeInGame)) return CheckFinishWorldStage(*unit);
 
     if (!IsBase(*unit) || !game.CheckFinishGame(unit)) return false;
     Config::stageGamePlay = Config::STAGE_GAMEPLAY_FINISH;

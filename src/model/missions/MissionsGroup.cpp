@@ -138,7 +138,7 @@ std::vector<RewardInfo> MissionsGroup::Lose(int mode, const std::map<int, int>& 
     if (mode == Config::TYPE_MODE_BOSS) return {};
     if (mode == Config::TYPE_MODE_DESTROY_BARRIER_PVP)
         return {Gold(LogicAPI::GetRewardGoldLoseByPVP(1, 1, 0)), Medals(1)};
-    if (mode == Config::TYPE_MODE_DESTROY_BARRIER || mode == Config::TYPE_MODE_DESTROY_BARRIER_BONUS) {
+    if (Config::IsMissionMode(mode)) {
         RemovePreUnit();
         mCountWinStreak->SetValue(0);
     }

@@ -9,12 +9,6 @@
 #include "units/records/DamageIntoUnit.h"
 
 namespace {
-bool IsInWorldRun() {
-    int mode = Config::typeModeInGame;
-    return mode == Config::TYPE_MODE_SOLO_CLEAR_MAP || mode == Config::TYPE_MODE_REST ||
-           mode == Config::TYPE_MODE_SOLO_CLEAR_MAP_BOSS;
-}
-
 bool IsBlow(int typeAttack) {
     return typeAttack == TypeManager::ATTACK_TYPE_MELEE ||
            typeAttack == TypeManager::ATTACK_TYPE_MELEE_KNOCKBACK;
@@ -38,7 +32,8 @@ int BonusAgainst(const InfoUnit& target, const InfoAttackUnitData& attack) {
 }  // namespace
 
 float InfoUnitData::GetRateBonusCritDmg() const {
-    return bonusCritDmgBoost + (IsInWorldRun() ? critDmg : CritFactorOfLuck(luck));
+    return bonusCritDmgBoost +
+           (Config::IsWorldMode(Config::typeModeInGame) ? critDmg : CritFactorOfLuck(luck));
 }
 
 void InfoUnitData::CheckCrit() {
@@ -57,7 +52,8 @@ void InfoUnitData::ActiveDelayAttack(int indexAttack) {
 
 int InfoUnitData::GetIndexDam(int indexDamage, int typeRaceDamage) const {
     if (typeRaceDamage != TypeManager::ATTACK_RACE_CRIT_NORMAL) return indexDamage;
-    return IsInWorldRun() ? indexDamage * 2 : int(CritFactorOfLuck(luck) * float(indexDamage));
+    return Config::IsWorldMode(Config::typeModeInGame) ? indexDamage * 2
+                                                       : int(CritFactorOfLuck(luck) * float(indexDamage));
 }
 
 int InfoUnitData::GetDamPhaiNhan(const DamageIntoUnit& hit) const {
