@@ -1,4 +1,5 @@
 #include "ai/AiBattle.h"
+#include "ai/actions/StateActions.h"
 #include "units/attacks/OtherHelpUnit.h"
 #include "units/damage/InfoMySelf.h"
 #include "units/movement/MotionUnit.h"
@@ -74,6 +75,97 @@ TEST_F(Actions, AnAttackWithoutANumberEndsAndLetsGo) {
     ASSERT_TRUE(UntilAction(guard, T::ACTION_ATTACK));
     EXPECT_TRUE(PlansOf(guard).khActive.actionActive->isEndAction);
     EXPECT_FALSE(guard.motitionData.isStopMoveByAction);
+}
+
+TEST_F(Actions, AWindUpEndsWhenTheFigureSaysSoAndTheBlowFollows) {
+    Dummy({3, -2});
+    BaseUnit& guard = GuardDoing(R"(
+        {"typeAction": "MOVE_FOLLOW_TARGET", "dkEndAction": [[{"typeDk": "COUNT_TIME", "timeEnd": 0.5}]]},
+        {"typeAction": "CHARGE_BEFORE_ATK", "dkEndAction": [["END_ACTIVE_CHARGE"]]},
+        {"typeAction": "ATTACK", "idAttack": 1})");
+    int windUps = 0;
+    guard.actionUnit->ChargeAction.Add([&windUps] { ++windUps; });
+    ASSERT_TRUE(UntilAction(guard, T::ACTION_CHARGE_BEFORE_ATK));
+    battle.Pass(1);
+    EXPECT_EQ(windUps, 1);
+    EXPECT_EQ(ActionOf(guard), T::ACTION_CHARGE_BEFORE_ATK);
+    EXPECT_NE(guard.baseUnitData.actionState, T::UNIT_STATE_RUN);
+    guard.actionUnit->EndActiveCharge();
+    EXPECT_TRUE(UntilAction(guard, T::ACTION_ATTACK, 0.06f));
+}
+
+TEST_F(Actions, SittingAndDroppingOilLowerTheirOwnTriggerOnlyWhenSeenThrough) {
+    BaseUnit& guard = GuardWith(R"({"arrPlanTrigger": [
+        {"typeKH": "DROP_OIL", "listInfoActionAI": [{"typeAction": "ACTIVE", "dkEndAction": [[{"typeDk": "COUNT_TIME", "timeEnd": 1}]]}]},
+        {"typeKH": "SIT", "listInfoActionAI": [{"typeAction": "ACTIVE", "dkEndAction": [[{"typeDk": "COUNT_TIME", "timeEnd": 1}]]}]}]})");
+    int stops = 0;
+    guard.actionUnit->stopToActiveAction.Add([&stops] { ++stops; });
+    TriggerCheckActionAI& triggers = PlansOf(guard).triggerCheckActionAI;
+    triggers.sitTrigger = triggers.dropOilTrigger = true;
+    battle.Pass(0.2f);
+    guard.controlPlanAIData.SetCuongCheEndKH(guard);
+    battle.Pass(0.3f);
+    EXPECT_EQ(PlanOf(guard), T::KEHOACH_SIT) << "broken off, it sits down again";
+    battle.Pass(0.3f);
+    EXPECT_EQ(PlanOf(guard), T::KEHOACH_DROP_OIL);
+    battle.Pass(0.4f);
+    EXPECT_FALSE(triggers.sitTrigger || triggers.dropOilTrigger);
+    EXPECT_EQ(stops, 3);
+}
+
+TEST_F(Actions, AnAutomaticAttackTurnsAndStrikesWithoutHoldingTheUnit) {
+    for (auto [kind, state] : {std::pair{T::ACTION_MOVE_AUTO_STAND_ATK, T::UNIT_STATE_IDLE},
+                               {T::ACTION_MOVE_AUTO_RUN_ATK, T::UNIT_STATE_RUN}}) {
+        SCOPED_TRACE(kind);
+        ASSERT_TRUE(battle.Start({}));
+        BaseUnit& guard = Hero(kGuard, {0, -2});
+        guard.brainUnit->SetTimeScale(0);
+        InfoActionAI record;
+        const std::unique_ptr<ActionAI> action = ActionAI::Create(kind, guard);
+        action->StartAction(record);
+        EXPECT_TRUE(action->isEndAction) << "without a target";
+        EXPECT_EQ(guard.baseUnitData.countAttackUnit, 0);
+
+        BaseUnit& devil = Dummy({-1, -2});
+        battle.Game().unitFindTargetSystem->SetTarget(guard, devil.Key());
+        action->StartAction(record);
+        EXPECT_EQ(guard.baseUnitData.countAttackUnit, 1);
+        EXPECT_EQ(guard.baseUnitData.keyTargetAttackUnit, devil.Key());
+        EXPECT_EQ(guard.baseUnitData.actionState, state);
+        EXPECT_FALSE(action->isEndAction || guard.motitionData.isStopMoveByAction ||
+                     guard.baseUnitData.facingRight);
+        MoveTo(devil, {1, -2});
+        action->UpdateAction(BattleClock::kAiTickSeconds);
+        EXPECT_TRUE(guard.baseUnitData.facingRight);
+    }
+}
+
+TEST_F(Actions, ThoseWithoutAKindPauseDawdleAndPlayASkill) {
+    GiveSkills(kGuard,
+               R"([{"id": 1, "typeSkill": "TOUCH_SKILL", "idSkill": "TOUCH_REGEN_HP", "indexSkill": 1}])");
+    BaseUnit& guard = Hero(kGuard, {0, -2});
+    InfoActionAI record;
+    record.minIndex = record.maxIndex = 2;
+    // In ticks of a quarter of a second, and 99 for one that does not end.
+    auto ticksOf = [&record](ActionAI&& action) {
+        int ticks = 0;
+        for (action.StartAction(record); !action.isEndAction && ticks < 99; ++ticks) {
+            action.countTimeActive += 0.25f;
+            action.UpdateAction(0.25f);
+        }
+        return ticks;
+    };
+    guard.infoUnit.timeWaitAttack = 1;
+    EXPECT_EQ(ticksOf(ActionDelayAttack(0, guard)), 5);
+    EXPECT_EQ(ticksOf(ActionNhanNha(0, guard)), 99);
+    battle.Game().unitFindTargetSystem->SetTarget(guard, Dummy({3, -2}).Key());
+    EXPECT_EQ(ticksOf(ActionNhanNha(0, guard)), 8);
+
+    ticksOf(ActionRegenHp(0, guard));
+    EXPECT_NE(guard.baseUnitData.actionState, T::UNIT_STATE_ACTIVE_SKILL) << "no skill is in use";
+    guard.baseUnitData.indexSkillUse = 0;
+    ticksOf(ActionRegenHp(0, guard));
+    EXPECT_EQ(guard.baseUnitData.actionState, T::UNIT_STATE_ACTIVE_SKILL);
 }
 
 TEST_F(Actions, AWalkEndsInReachAndJustInsideTheTargetsDepthAndNeverBacksAway) {

@@ -4,6 +4,7 @@
 
 #include "ai/AiBattle.h"
 #include "ai/DrawnMap.h"
+#include "ai/paths/PathfindingGridSetup.h"
 #include "battle/player/BattleRecord.h"
 #include "engine/base/Random.h"
 #include "engine/jobs/Jobs.h"
@@ -14,6 +15,8 @@ namespace {
 // How the shared plan sets look from outside.
 class Conduct : public AiBattle {
 protected:
+    static constexpr int kDrake = 15;  // flies
+
     struct Habits {
         engine::Vec2 place;
         int actionState = 0, target = -1, formerTarget = -1;
@@ -144,6 +147,60 @@ TEST_F(Conduct, WhoCannotGetAcrossWaitsOnTheBankUntilItCan) {
     battle.Step(2);
     Watch(0.5f);
     EXPECT_LT(guard.baseUnitData.position.x, -0.8f);
+}
+
+TEST_F(Conduct, NoPoolOfTheGameHidesAFlyerFromThoseWhoWalk) {
+    for (int idBg : {3, 6, 9}) {
+        battle.Game().LoadPath(idBg);
+        const PathfindingGridSetup& ground = *battle.Game().pathfindingGridSetup;
+        for (const GirdInAreaPathfinding& cell : ground.arrGirdMap) {
+            if (cell.typeNode != T::NODE_FINDPATH_WATER) continue;
+            const engine::Vec2 place = ground.pathfindingGrid->GetWorldPosition(cell.x, cell.y);
+            BaseUnit& drake = Hero(kDrake, place);
+            drake.brainUnit->SetTimeScale(0);
+            BaseUnit& devil = Devil(kDevil, {place.x + 2.6f, cell.y < 2 ? -3.3f : -1.3f});
+            EXPECT_TRUE(battle.Until([&] { return drake.unitHpData.Share() < 1; }, 8))
+                << "background " << idBg << ", cell " << cell.x << ", " << cell.y;
+            for (BaseUnit* unit : {&drake, &devil}) unit->DieBienMatLuon();
+            battle.Step(2);
+        }
+    }
+}
+
+TEST_F(Conduct, WhoCannotReachAFlyerOverALakeWaitsOnTheBank) {
+    LayGround(std::vector<std::string>(5, "..~~~~~~~~~~.."));
+    Hero(kDrake, {0.2f, -2}).brainUnit->SetTimeScale(0);
+    BaseUnit& devil = Devil(kDevil, {4, -2.8f});
+    Watch(5);
+    EXPECT_NEAR(devil.baseUnitData.position.x, 2.55, 0.1);
+    EXPECT_EQ(devil.baseUnitData.actionState, T::UNIT_STATE_IDLE);
+}
+
+TEST_F(Conduct, NoLeapAndNoSummonsEndsInTheWater) {
+    LayGround(std::vector<std::string>(5, "....~~~~~~...."));
+    GiveSkills(kDog, R"([
+        {"id": 1, "typeSkill": "TIME_ACTIVE", "idSkill": "SUMMON_NEAR", "indexSkill": 1, "countDown": -1, "firstCountDown": 3,
+         "idUnit": [1], "typeGroup": -1, "typeSkillSummonUnit": "NEW", "typeAppearSummon": "STAND",
+         "minPos": [-1, 0], "maxPos": [-0.5, 0]},
+        {"id": 2, "typeSkill": "IN_RANGE", "idSkill": "ATTACK_SKILL_TU_TAT", "indexSkill": 2, "countDown": 99,
+         "sizeCollActive": [1.5, 1], "typeAttackTomUnit": 1}])");
+    Hero(kDrake, {1, -2}).brainUnit->SetTimeScale(0);
+    BaseUnit& dog = Devil(kDog, {3, -2});
+    ASSERT_TRUE(battle.Until([&] { return !battle.Units(BattleRun::kDevils, kDevil).empty(); }, 6));
+    EXPECT_EQ(dog.controlSkillUnit->allSkillUnitData.At(1)->countUseSkill, 1);
+    for (const BaseUnit* unit : battle.Units(BattleRun::kDevils))
+        EXPECT_EQ(battle.Game().GetTypeNodeFindingpath(unit->baseUnitData.position), T::NODE_FINDPATH_GROUND)
+            << unit->idUnit;
+}
+
+// The look for who is at its throat finds the one, and the look on its way there the other.
+TEST_F(Conduct, AShooterBetweenTwoFoesMakesUpItsMind) {
+    BaseUnit& gunner = Hero(kGunner, {0, -2.3f});
+    Dummy({1.05f, -2.4f});
+    Dummy({0.85f, -1.6f});
+    Watch(6);
+    EXPECT_LE(habits[gunner.Key()].returns, 1);
+    EXPECT_LE(habits[gunner.Key()].starts, 3);
 }
 
 TEST_F(Conduct, InACrowdEverybodyGetsToStrike) {

@@ -8,7 +8,6 @@
 #include "battle/loop/MainGamePlay.h"
 #include "framework/debug/Debug.h"
 #include "model/ConfigGP.h"
-
 #include "units/damage/InfoMySelf.h"
 #include "units/movement/MotionUnit.h"
 #include "units/records/TriggerCheckActionAI.h"
@@ -106,8 +105,14 @@ void WalkAction::CloseInOn(const BaseUnit& target, float range) {
     const bool foundNoPath = path.isActiveFindPath && path.pathFollow.pathIndex < 0;
     // The barrier's own place lies beyond the lane, where no path leads.
     const engine::Vec3 onLane(there.x, std::clamp(there.y, ConfigGP::yMinMap, ConfigGP::yMaxMap), there.z);
-    WalkTo(IsClosedTo(unit, goal) ? onLane : goal);
-    SetWaiting(foundNoPath && IsAboutToBeStopped(unit));
+    const engine::Vec3 open = IsClosedTo(unit, goal) ? onLane : goal;
+    // Who hovers over water is fought from the nearest bank.
+    const bool goesToBank = IsClosedTo(unit, open);
+    const engine::Vec2 end = goesToBank ? MainGamePlay::Instance->pathfindingGridSetup->NearestOpenPlace(
+                                              open, unit.checkMoveColl.typeMove)
+                                        : engine::Vec2(open);
+    WalkTo({end, there.z});
+    SetWaiting((foundNoPath && IsAboutToBeStopped(unit)) || (goesToBank && end == engine::Vec2(here)));
 }
 
 void WalkAction::SetWaiting(bool waits) {

@@ -1,5 +1,6 @@
 #include "ai/actions/StrikeActions.h"
 
+#include "ai/paths/PathfindingGridSetup.h"
 #include "ai/targets/UnitFindTargetSystem.h"
 #include "battle/loop/MainGamePlay.h"
 #include "units/attacks/OtherHelpUnit.h"
@@ -163,8 +164,10 @@ void ActionActiveSkill::Grab() {
     mKeyGrabbed = victim->Key();
     held.SetInfoBiTom(TypeManager::BI_TOM_STATE_BI_TOM, TypeManager::TYPE_BI_TOM_BAT_TINH, unit.Key());
     Own().SetInfoBiTom(TypeManager::BI_TOM_STATE_NGUOI_TOM, TypeManager::TYPE_BI_TOM_BAT_TINH, mKeyGrabbed);
-    // A hair nearer to the eye, or its victim would hide it.
-    Own().position = Own().positionOld = held.position - engine::Vec3{0, 0.02f};
+    // A hair nearer to the eye, or its victim would hide it; and on the bank if that flies over water.
+    const engine::Vec2 landing = MainGamePlay::Instance->pathfindingGridSetup->NearestOpenPlace(
+        held.position - engine::Vec3{0, 0.02f}, unit.checkMoveColl.typeMove);
+    Own().position = Own().positionOld = {landing, held.position.z};
     unit.triggerMethodBaseUnitData.triggerUpdatePos();
 }
 

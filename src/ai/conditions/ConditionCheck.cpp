@@ -4,14 +4,18 @@
 #include <limits>
 
 #include "ai/conditions/ConditionKinds.h"
+#include "ai/plans/ControlPlanAI.h"
 #include "ai/targets/UnitFindTargetSystem.h"
 #include "battle/loop/MainGamePlay.h"
 #include "model/design/Rows.h"
 #include "units/damage/InfoMySelf.h"
 #include "units/skills/ControlSkillUnit.h"
 #include "units/unit/BaseUnit.h"
+#include "units/unit/BrainUnit.h"
 
 void TargetChange::Apply() const {
+    if (const int old = unit->baseUnitData.keyDicMainTarget; old != keyTarget)
+        unit->brainUnit->controlPlanAI->NoteLeftTarget(old);
     MainGamePlay::Instance->unitFindTargetSystem->SetTarget(*unit, keyTarget);
     if (offActiveAIFire) unit->OffActiveAIFire();
 }
@@ -111,7 +115,8 @@ bool Question::TurnsToAnybody(FindWindow window) const {
 
 bool Question::TurnsToAnother(FindWindow window, bool offActiveAIFire) const {
     const int key = Find(window);
-    return key >= 1 && TurnTo(key, offActiveAIFire);
+    if (key < 1 || (target && unit.brainUnit->controlPlanAI->HasJustLeft(key))) return false;
+    return TurnTo(key, offActiveAIFire);
 }
 
 bool Question::LosesEverybody(FindWindow window) const {

@@ -34,7 +34,7 @@ struct Question {
     bool SeesNobody(FindWindow window) const;
     bool TurnsToAnybody(FindWindow window) const;  // there is one; it becomes the target
     bool TurnsToAnother(FindWindow window,
-                        bool offActiveAIFire = false) const;  // one that is not the target yet
+                        bool offActiveAIFire = false) const;  // neither the target nor the one just left
     bool LosesEverybody(FindWindow window) const;  // there is none; the target follows the answer either way
 
 private:

@@ -34,6 +34,9 @@ public:
     int GetIndexNode(int x, int y) const {
         return IsPositionInsideGrid(x, y) ? CalculateIndexGirdArea(x, y) : -1;
     }
+    // The place itself if a unit that moves so may stand there, else the nearest where it may. Whoever is put
+    // into water, into a wall or beside the grid would be held there for good.
+    engine::Vec2 NearestOpenPlace(engine::Vec2 place, int typeUnitMove) const;
     engine::Vec3 GetMouseWorldPosition() const;
 
     std::unique_ptr<Grid> pathfindingGrid;  // none before a map is loaded

@@ -12,6 +12,8 @@ REGISTER_COMPONENT(ControlPlanAI)
 
 namespace {
 
+constexpr double kSecondsUntilTurningBack = 2;
+
 std::vector<PlanOption> OptionsOf(std::vector<PlanAction>& plans) {
     std::vector<PlanOption> options;
     for (PlanAction& plan : plans) options.push_back({&plan, plan.tileGetKH});
@@ -82,6 +84,7 @@ ActionAI& ControlPlanAI::ActionOf(int typeAction) {
 
 void ControlPlanAI::ResetPool() {
     isEndCuongCheKH = false;
+    mKeyLeftTarget = -1;
     ResetTileGetPlanAll();
     activeDKAction.idleActive = false;
     triggerCheckActionAI.ResetPool();
@@ -154,6 +157,16 @@ void ControlPlanAI::EndKHHienTai() {
 void ControlPlanAI::ChangeTargetKH() {
     if (khActive.actionActive && khActive.actionActive->infoActionAI->notEndByClearTarget) return;
     baseUnit->controlPlanAIData.SetCuongCheEndKH(*baseUnit);
+}
+
+void ControlPlanAI::NoteLeftTarget(int key) {
+    mKeyLeftTarget = key;
+    mTimeOfLeaving = MainGamePlay::Instance->timePlayBattle;
+}
+
+bool ControlPlanAI::HasJustLeft(int key) const {
+    return key == mKeyLeftTarget &&
+           MainGamePlay::Instance->timePlayBattle < mTimeOfLeaving + kSecondsUntilTurningBack;
 }
 
 int ControlPlanAI::TypeActionNow() const {

@@ -63,6 +63,11 @@ public:
     // The unit has another target: the plan ends, unless its action is one that is seen through.
     void ChangeTargetKH();
 
+    // For a moment no condition turns the unit back to the target that another has made it leave. Two
+    // searches with different windows, or two foes side by side, would else turn it to and fro in every step.
+    void NoteLeftTarget(int key);
+    bool HasJustLeft(int key) const;
+
     // The ACTION_ of TypeManager that is running; ACTION_NONE without one.
     int TypeActionNow() const;
     bool IsAttackOrSkillRunning() const;
@@ -87,6 +92,9 @@ public:
 
 private:
     ActionAI& ActionOf(int typeAction);  // made when first asked for
+
+    int mKeyLeftTarget = -1;
+    double mTimeOfLeaving = 0;  // on the battle's clock
 
     engine::Delegate<void()> cbEndAction, startActionActive;
     std::shared_ptr<AllPlanUse> allKHUse;                        // shared by all units of a kind

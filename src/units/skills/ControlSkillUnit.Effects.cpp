@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "ai/paths/PathfindingGridSetup.h"
 #include "battle/loop/MainGamePlay.h"
 #include "engine/base/Random.h"
 #include "model/ConfigMethod.h"
@@ -127,14 +128,18 @@ void ControlSkillUnit::TriggerSkillSummon(const InfoSkillUnit& skill) {
     entry.atkSpeedAdd = infoUnit.atkSpeedAdd;
     engine::Vec2 least = engine::Vec2(data.position) + skill.minPos;
     engine::Vec2 most = engine::Vec2(data.position) + skill.maxPos;
+    auto onLand = [](engine::Vec2 place) {
+        return MainGamePlay::Instance->pathfindingGridSetup->NearestOpenPlace(
+            place, TypeManager::TYPE_UNIT_MOVE_GROUND);
+    };
+    const engine::Vec3 start{onLand(data.position), data.position.z};
     for (int left = std::max(int(skill.value), 1); left > 0; --left) {
-        engine::Vec2 place = ConfigMethod::GetRandomInBattle(least.x, most.x, least.y, most.y);
+        engine::Vec2 place = onLand(ConfigMethod::GetRandomInBattle(least.x, most.x, least.y, most.y));
         entry.id = RowAt(skill.idUnit, engine::Random::Range(0, int(skill.idUnit.size())), "unit to summon");
         if (entry.id == 0) return;
         MainGamePlay::Instance->AddElementInfoSpawnUnit(
-            entry, -1, data.position, {place, 500}, entry.id, skill.typeAppearSummon,
-            skill.typeSkillSummonUnit, data.countClone + 1, skill.addStatCloneHp, skill.addStatCloneAtk,
-            skill.addStatCloneSpeed, skill.addStatCloneAtkSpeed, skill.addStatCloneSize, infoUnit.scaleSize,
-            0);
+            entry, -1, start, {place, 500}, entry.id, skill.typeAppearSummon, skill.typeSkillSummonUnit,
+            data.countClone + 1, skill.addStatCloneHp, skill.addStatCloneAtk, skill.addStatCloneSpeed,
+            skill.addStatCloneAtkSpeed, skill.addStatCloneSize, infoUnit.scaleSize, 0);
     }
 }
