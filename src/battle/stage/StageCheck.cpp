@@ -46,7 +46,7 @@ void StageCheck::CheckEntries(std::vector<InfoEnemyWave>& entries, const std::st
 void StageCheck::CheckEntry(InfoEnemyWave& entry, const std::string& place) {
     bool isKnown = IsKnownUnit(entry.id);
     if (!isKnown || entry.typeTag < TypeManager::TAG_INDEX_ALLY ||
-        entry.typeTag > TypeManager::TAG_INDEX_WILD) {
+        entry.typeTag > TypeManager::TAG_INDEX_SOUL) {
         Note(place, isKnown ? "side" : "unit", isKnown ? entry.typeTag : entry.id);
         entry.amount = 0;
         return;

@@ -53,6 +53,18 @@ bool Follow(std::vector<Touch>& touches, const Touch& action) {
     return true;
 }
 
+// Takes those for one frame. A key that leaves a field has a frame to itself, so that the letters before and
+// after it reach the fields that they were meant for, however long a frame lasts.
+std::vector<Keystroke> TakeStrokes(std::vector<Keystroke>& waiting) {
+    auto end = std::ranges::find_if(waiting, [](const Keystroke& stroke) {
+        return stroke.key == Key::Enter || stroke.text == "\t" || stroke.text == "\v";
+    });
+    if (end == waiting.begin() && end != waiting.end()) ++end;
+    std::vector<Keystroke> taken(waiting.begin(), end);
+    waiting.erase(waiting.begin(), end);
+    return taken;
+}
+
 }  // namespace
 
 std::span<const Touch> Input::Touches() { return Get().touches; }
@@ -126,6 +138,8 @@ void Input::NextFrame() {
             later.push_back(action);
     state.waiting = std::move(later);
     state.now = std::exchange(state.next, {});
+    state.next.typed = std::move(state.now.typed);
+    state.now.typed = TakeStrokes(state.next.typed);
     for (auto signal : std::exchange(state.signals, {})) signal();
 }
 

@@ -20,7 +20,7 @@ struct Touch {
 // Escape is also the phone's back key.
 enum class Key { None, Escape, Enter, Backspace, Delete, Left, Right, Home, End, Count };
 
-// A piece of text, or an editing key; held keys repeat.
+// A piece of text, or an editing key; held keys repeat. Tab is the text "\t", and with Shift "\v".
 struct Keystroke {
     Key key = Key::None;
     std::string text;

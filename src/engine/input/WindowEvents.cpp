@@ -89,7 +89,7 @@ void ReadKey(const SDL_KeyboardEvent& event) {
     if (Key key = KeyOf(event.keysym.sym); key != Key::None) {
         Input::FeedKey(key, down);
     } else if (down && event.keysym.sym == SDLK_TAB) {
-        Input::FeedText("\t");
+        Input::FeedText(event.keysym.mod & KMOD_SHIFT ? "\v" : "\t");
     } else if (down && event.keysym.sym == SDLK_v && event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) {
         Input::FeedText(Device::Clipboard());
     }

@@ -79,6 +79,18 @@ TEST_F(ControlsTest, InputFieldWritesWhatIsTyped) {
     Input::FeedText("9");
     run.Frames(1);
     EXPECT_EQ(field->GetText(), "12.575");
+
+    field->marksAll = true;
+    Tap({130, 0});
+    Input::FeedText("8");
+    run.Frames(1);
+    EXPECT_EQ(field->GetText(), "8");
+    Tap({0, 300});
+    Tap({130, 0});
+    Tap({130, 0});  // the second one sets the caret
+    Input::FeedText("1");
+    run.Frames(1);
+    EXPECT_EQ(field->GetText(), "81");
 }
 
 TEST_F(ControlsTest, DropDownTellsOnlyOfChanges) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/physics/Collider.h"
+#include "engine/time/Time.h"
 #include "framework/debug/DebugDraw.h"
 #include "framework/debug/DebugLines.h"
 #include "framework/debug/DevSetting.h"
@@ -8,6 +9,7 @@
 #include "model/heroes/UnitsGroup.h"
 #include "probe/Probe.h"
 #include "tools/debug/Benchmark.h"
+#include "tools/debug/DisplayFPS.h"
 
 using Utilities::Common::DebugDraw;
 
@@ -31,19 +33,17 @@ TEST_F(DebugAids, TheSwitchSilencesOnlyTheFlatShapes) {
         size_t lines;
         bool heedsSwitch;
     };
-    const Case cases[] = {{[] {
-                               DebugDraw::DrawLine({}, {1, 1});
-                           },
-                           1, true},
+    const engine::Vec3 up = DebugDraw::kUp;
+    const Case cases[] = {{[&] { DebugDraw::DrawLine({}, up); }, 1, true},
                           {[] { DebugDraw::DrawColoredRectangle({}, 2, 1); }, 4, true},
                           {[&] { DebugDraw::DrawFOV(view); }, 19, true},
                           {[] { DebugDraw::DrawGridLines({}, 3, 2, 1); }, 5, false},
                           {[] { DebugDraw::DrawGridNodesGizmos({}, 3, 2, 1, 0.1f); }, 6 * 12, false},
+                          {[] { DebugDraw::DrawPoint({}); }, 3, false},
                           {[] { DebugDraw::DrawWireSphere({}); }, 3 * 36, false},
-                          {[] {
-                               DebugDraw::DrawCapsule({}, {0, 1});
-                           },
-                           4 + 2 * (90 + 4 * 25), false}};
+                          {[&] { DebugDraw::DrawCylinder({}, up); }, 3 * 90 + 8, false},
+                          {[&] { DebugDraw::DrawArrow({}, up); }, 1 + 4 + 2 * 90, false},
+                          {[&] { DebugDraw::DrawCapsule({}, up); }, 4 + 2 * (90 + 4 * 25), false}};
     for (bool on : {false, true})
         for (const Case& shape : cases) {
             DevSetting::Instance().enableDraw(on);
@@ -80,6 +80,16 @@ TEST_F(DebugAids, EveryBenchmarkWaitsForItsDelay) {
         probe.run.Frames(1, 0.125f);
         EXPECT_EQ(rates, (std::vector{8, 8, 8}));
     }
+}
+
+TEST_F(DebugAids, TheFrameRateIsThatOfRealTime) {
+    auto* display = engine::Object::Create("rate")->AddComponent<CoreGameBase::UI::DisplayFPS>();
+    display->txtFps = display->GetObject()->AddComponent<engine::Text>();
+    engine::Time::SetScale(0.15f);
+    probe.run.Frames(7, 0.125f);
+    EXPECT_EQ(display->txtFps->text, "");
+    probe.run.Frames(1, 0.125f);
+    EXPECT_EQ(display->txtFps->text, "FPS: 8");
 }
 
 TEST_F(DebugAids, ThePanelUnlocksAHeroAndWorksItsSwitches) {

@@ -50,10 +50,15 @@ TEST_F(Demos, TheDataPanelShowsWhatWasSaved) {
     data->Init();  // a second time
     Do("press btnDataDemo\nwait 0.1\npress tab3\npress input\ntype Pho\npress btnSave\npress tab1\npress "
        "input\ntype x");
+    data->RandomizeData();
+    std::string drawn = data->exampleGroup->subGroup->stringData->Value();
+    EXPECT_TRUE(drawn.ends_with("asd"));
     data->ActiveSaveData();
     Do("scene Gallery\nscene Example\nwait 0.1\npress btnDataDemo");
     EXPECT_EQ(probe.Read("input", "InputField.text"), "Pho");
     EXPECT_EQ(probe.Read("tab3", "CustomToggleTab.on"), "true");
+    EXPECT_EQ(Utilities::Demo::ExampleGameData::Instance()->exampleGroup->subGroup->stringData->Value(),
+              drawn);
 }
 
 TEST_F(Demos, PoolsKeepTenOfAKindAndForgetAReleaseThatWasOvertaken) {

@@ -130,9 +130,9 @@ private:
         return probe.PlaceOnScreen(*dynamic_cast<engine::Component*>(all[Draw(all.size())])->GetObject());
     }
     void ActOnce(const std::vector<std::string>& spared) {
-        static const char* const kTexts[] = {"1",  "2",     "7",   "101",        "-3",          "0.5",
-                                             "\t", "1e39",  "nan", "2147483647", "-2147483648", "3e38",
-                                             "ồ",  "<b>\"", " ",   "99999999999"};
+        static const char* const kTexts[] = {"1",    "2",  "7",     "101", "-3",         "0.5",
+                                             "\t",   "\v", "1e39",  "nan", "2147483647", "-2147483648",
+                                             "3e38", "ồ",  "<b>\"", " ",   "99999999999"};
         size_t kind = Draw(100);
         if (kind < 62) {
             bool inPopup = TopPopup() && !Find("list");

@@ -1,7 +1,11 @@
+#include <regex>
+
 #include "battle/player/BattleRun.h"
 #include "engine/data/Resources.h"
 #include "tools/editor/StageEditorRun.h"
+#include "tools/editor/common/StageModes.h"
 #include "tools/editor/common/ToolObjInMap.h"
+#include "tools/editor/skills/SkillEdits.h"
 #include "tools/editor/stage/ToolCreateStageMapPanel.h"
 
 namespace {
@@ -86,7 +90,8 @@ TEST_F(StageEditor, AStageIsMadeByHandTriedAndFoundAgain) {
 
     probe.DoAll("press btnPause\nwait 0.6\npress btnHome\nwait 0.6\npress confirm/btnOK\nwait 1");
     ASSERT_TRUE(engine::World::IsSceneLoaded(kScene));
-    PressAll({"stage7", "btnEdit"});
+    EXPECT_EQ(TextOf("txtTitle"), "Stage 7");
+    probe.Do("key Enter");
     EXPECT_EQ(Written(Stage()), Written(made));
     Open("Home");
     EXPECT_FALSE(Config::gpTestStage);
@@ -123,6 +128,78 @@ TEST_F(StageEditor, ALongFormScrollsByWheelBarAndTab) {
     Vec2 knob = probe.PlaceOnScreen(Get("knob"));
     Stroke(knob, {knob.x, 0});
     EXPECT_NEAR(view.VerticalPlace(), 0, 0.001f);
+}
+
+TEST_F(StageEditor, TypingReplacesAFieldAndKeepsItsOrderInASlowFrame) {
+    OpenStage(R"({"weatherStage": {"weatherInfo": [{"level": 1, "size": [17, 3], "pos": [0, 2]}]}})");
+    RightClick("weather0");
+    Press("inputLevel");
+    for (const char* stroke : {"2", "\t", "\t", "4", "\v", "9"}) engine::Input::FeedText(stroke);
+    Frames(8);
+    const WeatherInfo& zone = Stage().weatherStage.weatherInfo[0];
+    EXPECT_EQ(zone.level, 2);
+    EXPECT_EQ(zone.size, (Vec2{9, 4}));
+
+    PressAll({"btnDone", "btnShowPosSpawn", "btnAddPosSpawn"});
+    for (const char* id : {"1", "40"}) {  // the first is taken
+        engine::Input::FeedText(id);
+        Key(engine::Key::Enter);
+        Frames(3);
+    }
+    EXPECT_EQ(Stage().arrInfoPosSpawn.back().id, 40);
+}
+
+TEST_F(StageEditor, TheAuthorHearsWhatABattleCouldNotPlay) {
+    const std::tuple<const char*, const char*, const char*> cases[] = {
+        {R"({"waves": [{"listEnemys": [{"id": 1, "amount": 1, "typeTag": 2, "indexPosition": 99}]}]})",
+         "btnSave", "waves[0].listEnemys[0]: no spawn point 99"},
+        {R"({"listEnemysStart": [{"id": 1, "amount": 2000000000}]})", "btnSaveAndTry",
+         "listEnemysStart[0].amount must lie"},
+        {R"({"typeModeGame": 7})", "btnSaveAndTry", "needs a rival"}};
+    for (auto [stage, button, words] : cases) {
+        OpenStage(stage);
+        Press(button);
+        EXPECT_NE(TextOf("notice").find(words), std::string::npos) << TextOf("notice");
+        EXPECT_FALSE(Config::gpTestStage);
+    }
+}
+
+// Every number that has a field is as large, as small or as empty as a try-out allows.
+TEST_F(StageEditor, AStageOfNonsenseCanBeTried) {
+    InfoEnemyWave entry = ToolCreateStageMapPanel::NewEntry(1);
+    entry.indexPosition = 1;
+    entry.isChangeColor = entry.isTriggerWave = entry.isTriggerHelp = true;
+    entry.dkTriggerWave = entry.dkTriggerHelp = {{{TypeManager::TYPE_TRIGGERWAVE_RATE_HP, 0}, 0, 0}};
+    entry.arrInfoSkillAdd = {{1, 1}};
+    SkillEdits::AddLevel(entry.arrEditSkillAddData.emplace_back(SkillEdits::FromDesign(6)));
+    InfoStage stage;
+    stage.waves = stage.listEventWaves = stage.listTriggerWaves = {{.typeWave = 1, .listEnemys = {entry}}};
+    entry.infoPosSpawnCustom = {0, TypeManager::TYPE_SPAWN_POS_RANDOM, {0, -2}, {}, {}};
+    for (int side = TypeManager::TAG_INDEX_ALLY; side <= TypeManager::TAG_INDEX_SOUL; ++side)
+        stage.listEnemysStart.emplace_back(entry).typeTag = side;
+    stage.weatherStage.weatherInfo.emplace_back().id = TypeManager::ID_WEATHER_LIGHTING;
+    stage.infoArrSurfaceStart.emplace_back().id = TypeManager::ID_AREA_SURFACE_FIRE;
+
+    const std::regex kept(R"(.*/(id\w*|type\w*|index\w*|amount|levelMax|pos|infoDropItem)(/.*)?)");
+    const std::regex counted(R"(.*/(level|rank|amountItem/\d+))");
+    for (const Option& mode : StageModes::All()) {
+        if (mode.value == Config::TYPE_MODE_DESTROY_BARRIER_PVP) continue;
+        for (int sign : {1, 0, -1}) {
+            if (sign != 0 && mode.value != Config::TYPE_MODE_DESTROY_BARRIER) continue;
+            SCOPED_TRACE(mode.text + " " + std::to_string(sign));
+            stage.typeModeGame = mode.value;
+            engine::Json json = engine::WriteJson(stage), places = json.flatten();
+            for (const auto& [place, value] : places.items())
+                if (value.is_number() && !std::regex_match(place, kept))
+                    json[engine::Json::json_pointer(place)] =
+                        sign * (std::regex_match(place, counted) ? 999 : 1'000'000);
+            Config::gpTestStage = false;
+            OpenStage(json.dump());
+            Press("btnSaveAndTry");
+            probe.run.Frames(120, 1.f / 30);
+            EXPECT_TRUE(engine::World::IsSceneLoaded("GamePlay"));
+        }
+    }
 }
 
 TEST_F(StageEditor, JunkInTheFolderHidesNothingAndIsNeverOverwritten) {
@@ -178,6 +255,9 @@ TEST_F(StageEditor, SettingsChangeTheFileOnlyWhenTheAuthorDoesAndReachTheOpenSta
     EXPECT_EQ(Stored().statsBonusHpEnemy, 0.5f);
 
     PressAll({"btnShowStage", "stage7", "btnDelete"});
+    EXPECT_TRUE(ToolFolder::Stages().Has(kStage)) << "that was as quick as a double click";
+    probe.Wait(0.5f);
+    Press("btnDelete");
     EXPECT_FALSE(Find("stage7") || ToolFolder::Stages().Has(kStage));
 }
 
@@ -244,6 +324,9 @@ TEST_F(StageEditor, ASpawnPointChangesOnlyAtAnOkThatMakesSense) {
     EXPECT_EQ(TopName(), "");
     EXPECT_FALSE(Find("point4"));
     ExpectAt(Get("CameraHolder").Position(), {4, -2});
+    RightClick("point3");
+    Press("btnDelete");
+    EXPECT_FALSE(Find("point3"));
 }
 
 TEST_F(StageEditor, ADoorKeepsItsTargetsAndConditions) {
@@ -284,6 +367,11 @@ TEST_F(StageEditor, APanEndsOverAWidgetAndTheZoomHasLimits) {
         Frames(1);
         EXPECT_EQ(camera.size, size);
     }
+    Vec2 pointer = camera.WorldToScreen({5, -2});
+    engine::Input::FeedMouse(pointer);
+    engine::Input::FeedWheel(4);
+    Frames(1);
+    ExpectAt(camera.ScreenToWorld(pointer), {5, -2});
     DragTo("point17", {-10, 4});
     ExpectAt(Stage().arrInfoPosSpawn.back().pos, {-10, 4, 0});
 }

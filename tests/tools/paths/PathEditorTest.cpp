@@ -142,7 +142,7 @@ TEST_F(PathEditor, AFailedWriteIsShown) {
     std::filesystem::remove(files.File(1));
     WriteFile(files.File(1) / "in the way", "");
     Press("btnRenderSave");
-    EXPECT_TRUE(TextOf("notice").starts_with("NOT saved"));
+    EXPECT_TRUE(TextOf("notice").starts_with("NOT SAVED"));
 }
 
 TEST_F(PathEditor, BearsRandomPresses) {

@@ -66,6 +66,7 @@ TEST_F(WorldEditor, ANewWorldIsTriedWithADrawnStage) {
     EXPECT_TRUE(BattleRun::Units(BattleRun::kDevils).empty());
     ASSERT_TRUE(probe.DoAll("wait 1\npress btnPause\nwait 0.4\npress btnHome\nwait 0.4\npress btnOK"));
     WaitFor("ToolCreateWorld");
+    EXPECT_EQ(TextOf("txtTitle"), "World 1");
     EXPECT_EQ(probe.run.errors, std::vector<std::string>{});
 }
 
@@ -168,8 +169,9 @@ TEST_F(WorldEditor, JunkHidesNothingAndIsNotOverwritten) {
         Press("btnOk");
         EXPECT_EQ(TopName(), "PopupCreateWorldId") << id;
     }
-    PressAll(
-        {"btnCancel", "world2", "btnEdit", "world3", "btnDelete", "btnBack", "btnSave", "btnSaveAndTry"});
+    PressAll({"btnCancel", "world2", "btnEdit", "world3"});
+    probe.Wait(0.5f);
+    PressAll({"btnDelete", "btnBack", "btnSave", "btnSaveAndTry"});
     EXPECT_EQ(TextOf("txtNameStage"), "Not select world");
     EXPECT_EQ(files.List(), std::vector{2});
     EXPECT_EQ(engine::Resources::ReadFile(files.File(2)), "{broken");

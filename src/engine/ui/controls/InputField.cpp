@@ -7,6 +7,8 @@
 namespace engine {
 namespace {
 
+constexpr Color kMarkColor{0.2f, 0.5f, 1, 0.35f};
+
 // A letter of UTF-8 begins at each byte that does not go on with one.
 bool Continues(const std::string& text, size_t index) {
     return index < text.size() && (static_cast<unsigned char>(text[index]) & 0xC0) == 0x80;
@@ -46,6 +48,7 @@ void InputField::OnDisable() {
 
 void InputField::SetTextSilently(const std::string& value) {
     text = value;
+    mIsMarked = false;
     mCaret = text.size();
     Show();
 }
@@ -62,10 +65,10 @@ void InputField::OnSelect() {
     if (!label) return;
     Input::ShowKeyboard(true);
     mCaret = text.size();
+    mIsMarked = mWasJustEntered = marksAll && !text.empty();
     if (!mCaretImage) {
         mCaretImage = Object::Create("caret", label->GetObject())->AddComponent<Image>();
         mCaretImage->catchesTouches = false;
-        mCaretImage->GetRect()->SetSize({3, label->style.size * 1.2f});
     }
     Show();
 }
@@ -80,7 +83,8 @@ void InputField::OnDeselect() {
 }
 
 void InputField::OnPress(const WidgetTouch& touch) {
-    if (!label || !label->GetRect()) return;
+    if (!label || !label->GetRect() || mWasJustEntered) return;
+    mIsMarked = false;
     float x = (label->GetObject()->Place().Inverse() * touch.place).x - LeftEnd();
     mCaret = 0;
     for (size_t next; mCaret < text.size(); mCaret = next) {
@@ -91,6 +95,7 @@ void InputField::OnPress(const WidgetTouch& touch) {
 }
 
 void InputField::Update() {
+    mWasJustEntered = false;
     if (!mCaretImage) return;
     for (const Keystroke& stroke : Input::Typed()) {
         if (stroke.key == Key::None)
@@ -100,7 +105,7 @@ void InputField::Update() {
         if (!mCaretImage) return;  // a listener or Enter has ended it
     }
     bool lit = std::fmod(Time::SinceStart(), 1) < 0.6;
-    mCaretImage->color = label->color.WithAlpha(lit ? label->color.a : 0);
+    mCaretImage->color = mIsMarked ? kMarkColor : label->color.WithAlpha(lit ? label->color.a : 0);
 }
 
 bool InputField::Accept(char letter) const {
@@ -110,8 +115,15 @@ bool InputField::Accept(char letter) const {
     return letter == '.' && accepts == Accepts::Numbers && text.find('.') == text.npos;
 }
 
+void InputField::EraseMarked() {
+    if (!std::exchange(mIsMarked, false)) return;
+    text.clear();
+    mCaret = 0;
+}
+
 void InputField::Type(const std::string& letters) {
     std::string before = text;
+    if (std::ranges::any_of(letters, [this](char letter) { return Accept(letter); })) EraseMarked();
     for (size_t from = 0; from < letters.size();) {
         size_t to = After(letters, from);
         if (Accept(letters[from]) && (maxLength <= 0 || CountLetters(text) < maxLength)) {
@@ -126,6 +138,8 @@ void InputField::Type(const std::string& letters) {
 
 void InputField::Press(Key key) {
     std::string before = text;
+    if (key == Key::Backspace || key == Key::Delete) EraseMarked();
+    if (std::exchange(mIsMarked, false) && key == Key::Left) key = Key::Home;
     size_t back = Before(text, mCaret), on = After(text, mCaret);
     switch (key) {
         case Key::Left:
@@ -150,7 +164,7 @@ void InputField::Press(Key key) {
         case Key::Enter:
             return TouchRouter::Select(nullptr);
         default:
-            return;
+            break;
     }
     Show();
     if (text != before) changed(text);
@@ -178,7 +192,9 @@ void InputField::Show() {
     RectTransform* rect = label->GetRect();
     if (!rect || !mCaretImage) return;
     float caret = LeftEnd() + WidthUpTo(mCaret);
-    mCaretImage->GetObject()->SetLocalPosition({caret, rect->Bounds().Center().y});
+    float marked = mIsMarked ? WidthUpTo(text.size()) : 0;
+    mCaretImage->GetRect()->SetSize({marked + 3, label->style.size * 1.2f});
+    mCaretImage->GetObject()->SetLocalPosition({caret - marked / 2, rect->Bounds().Center().y});
     rect->anchoredPosition.x = mHome - std::max(0.f, caret - rect->Bounds().max.x);
 }
 

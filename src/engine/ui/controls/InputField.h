@@ -12,11 +12,12 @@ class InputField : public Component, public PressListener {
 public:
     enum class Accepts { Text, WholeNumbers, Numbers };
 
-    FIELDS(InputField, text, label, placeholder, accepts, maxLength)
+    FIELDS(InputField, text, label, placeholder, accepts, maxLength, marksAll)
     Ref<Text> label;
     Ref<Text> placeholder;  // shown while the text is empty
     Accepts accepts = Accepts::Text;
-    int maxLength = 0;  // in letters; 0 is no limit
+    int maxLength = 0;      // in letters; 0 is no limit
+    bool marksAll = false;  // on entering it, so that what is typed replaces its text
 
     Event<const std::string&> changed;  // each time the text differs
 
@@ -36,13 +37,15 @@ private:
     void Type(const std::string& letters);
     void Press(Key key);
     bool Accept(char letter) const;
+    void EraseMarked();
     void Show();
     float WidthUpTo(size_t index) const;
     float LeftEnd() const;  // of the line, in the label's plane
 
     std::string text;
-    size_t mCaret = 0;  // in bytes, always between two letters
-    Ref<Image> mCaretImage;
+    size_t mCaret = 0;       // in bytes, always between two letters
+    Ref<Image> mCaretImage;  // covers the text while that is marked
+    bool mIsMarked = false, mWasJustEntered = false;
     float mHome = 0;  // of the label, which moves while its line is too long
 };
 

@@ -98,9 +98,13 @@ void DragCamera::ReadMouse() {
     using engine::Input;
     if (Input::Wheel() == 0 && !Input::WasRightPressed()) return;
     if (engine::TouchRouter::Topmost(Input::MousePlace())) return;
-    mCamera->size = std::clamp(mCamera->size - Input::Wheel() * sensitivity, minFov, maxFov);
+    Vec2 place = mCamera->ScreenToWorld(Input::MousePlace());
+    if (Input::Wheel() != 0) {
+        mCamera->size = std::clamp(mCamera->size - Input::Wheel() * sensitivity, minFov, maxFov);
+        LookAt(Vec2(parentCamera->Position()) + place - mCamera->ScreenToWorld(Input::MousePlace()));
+    }
     if (!Input::WasRightPressed()) return;
-    if (ItemDrag* item = ItemAt(mCamera->ScreenToWorld(Input::MousePlace()))) item->rightActive();
+    if (ItemDrag* item = ItemAt(place)) item->rightActive();
 }
 
 REGISTER_COMPONENT(ItemDrag)

@@ -22,7 +22,8 @@ public:
 };
 
 // The pointer on an editor's map: it drags the item under it, or else pans, the faster the further it has
-// left the place where it came down. The wheel zooms. Stands on the camera's holder.
+// left the place where it came down. The wheel zooms, and what lies under the pointer stays there. Stands
+// on the camera's holder.
 class DragCamera : public engine::Component {
 public:
     FIELDS(DragCamera, mCamera, parentCamera, reach, minFov, maxFov, sensitivity)

@@ -1,5 +1,6 @@
 #include "tools/editor/common/EditorPanel.h"
 
+#include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/time/Time.h"
@@ -59,6 +60,29 @@ void EditorPanel::ShowNotice(const std::string& text, engine::Color color, float
     mNotice->GetComponentInChildren<engine::Text>(true)->text = text;
     mNotice->SetActive(true);
     mNoticeLeft = seconds;
+}
+
+// ---- files
+
+void EditorPanel::WarnUnread(const std::filesystem::path& file) {
+    std::string notice = file.string() + " is missing or broken.";
+    engine::Log::Warning(notice);
+    Warn(notice);
+}
+
+bool EditorPanel::TellOfSave(const std::filesystem::path& file, bool saved) {
+    if (saved)
+        Tell("Saved as " + file.string());
+    else
+        Warn("NOT SAVED: " + file.string() + " can't be written.");
+    return saved;
+}
+
+void EditorPanel::DeleteFile(const ToolFolder& folder, int id) {
+    if (folder.Delete(id))
+        Tell("Deleted " + folder.File(id).string());
+    else
+        Warn(folder.File(id).string() + " can't be deleted.");
 }
 
 // ---- panels on its stack

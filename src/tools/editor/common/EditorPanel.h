@@ -2,6 +2,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "framework/ui/panels/PanelController.h"
+#include "tools/editor/common/ToolFolder.h"
 #include "tools/editor/form/Form.h"
 
 class EditorPopup;
@@ -26,6 +27,20 @@ public:
     void Tell(const std::string& notice);  // for a moment
     void Warn(const std::string& notice);  // in red, and for longer
 
+    // As the folder does, but the author is told what came of it.
+    template <class T>
+    std::optional<T> LoadFile(const ToolFolder& folder, int id) {
+        std::optional<T> record = folder.Load<T>(id);
+        if (!record) WarnUnread(folder.File(id));
+        return record;
+    }
+    template <class T>
+    bool SaveFile(const ToolFolder& folder, int id, const T& record) {
+        return TellOfSave(folder.File(id), folder.Save(id, record));
+    }
+    void DeleteFile(const ToolFolder& folder, int id);
+    void WarnUnread(const std::filesystem::path& file);
+
     void Init() override;
     void OnAnyChildHide(PanelController* panel) override;
     void OnAnyChildShow(PanelController* panel) override;
@@ -41,6 +56,7 @@ protected:
 
 private:
     engine::Object& MakeFrame(const char* name);
+    bool TellOfSave(const std::filesystem::path& file, bool saved);
     void ShowNotice(const std::string& text, engine::Color color, float seconds);
     void PlaceGlobalBack();
 

@@ -1,6 +1,7 @@
 #include "tools/editor/common/EditorPopup.h"
 
 #include "engine/input/Input.h"
+#include "engine/time/Time.h"
 #include "engine/ui/controls/DropDown.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/touch/TouchRouter.h"
@@ -32,6 +33,9 @@ void EditorPopup::Show() {
     GetObject()->SetActive(true);
     mBody->Rebuild();
     mBody->GetObject()->Rect()->anchoredPosition = {};
+    mShownAt = engine::Time::SinceStart();
+    mTop.reset();
+    PlaceFrame();
 }
 
 void EditorPopup::Hide() {
@@ -64,6 +68,16 @@ void EditorPopup::Done() {
     Footer().Button("btnDone", "Done", [this] { Back(); }).AtRight();
 }
 
+void EditorPopup::DeleteFileButton(Form::Action erase) {
+    constexpr double kDoubleClick = 0.5;  // seconds
+    auto press = [this, erase] {
+        if (engine::Time::SinceStart() - mShownAt < kDoubleClick) return;
+        Hide();
+        erase();
+    };
+    Footer().Button("btnDelete", "Delete the file", press).Tint(Ink::kDanger).Span(1.2f);
+}
+
 void EditorPopup::ReadKeys() {
     using engine::Input, engine::Key;
     if (Input::WasKeyPressed(Key::Escape)) {
@@ -71,13 +85,14 @@ void EditorPopup::ReadKeys() {
         auto open = std::ranges::find_if(lists, &engine::DropDown::IsOpen);
         return open != lists.end() ? (*open)->Close() : Back();
     }
-    if (Input::WasKeyPressed(Key::Enter)) return Confirm();
-    for (const engine::Keystroke& stroke : Input::Typed())
-        if (stroke.text == "\t") GoToNextField();
+    for (const engine::Keystroke& stroke : Input::Typed()) {
+        if (stroke.key == Key::Enter) return Confirm();
+        if (stroke.text == "\t" || stroke.text == "\v") GoToNextField(stroke.text == "\v");
+    }
 }
 
-void EditorPopup::GoToNextField() {
-    mBody->SelectNextField();
+void EditorPopup::GoToNextField(bool backwards) {
+    mBody->SelectNextField(backwards);
     engine::Object* field = engine::TouchRouter::Selected();
     if (!field || field->GetComponentInParent<FormView>() != mBody.Get()) return;
     engine::Rect place = field->Rect()->WorldBounds(), seen = mScroll->WorldBounds();
@@ -90,14 +105,24 @@ void EditorPopup::Fit() {
     float around = kTitleHeight + kFrameEdge + (footer > 0 ? footer + kFrameEdge * 0.75f : 0);
     mScroll->sizeDelta.y = std::min(body, GetObject()->Rect()->Size().y - 2 * kScreenEdge - around);
     mFrame->sizeDelta.y = mScroll->sizeDelta.y + around;
-    mScroll->GetComponent<engine::ScrollView>()->bar->GetObject()->Parent()->SetActive(body >
-                                                                                       mScroll->sizeDelta.y);
+    engine::Object* track = mScroll->GetComponent<engine::ScrollView>()->bar->GetObject()->Parent();
+    track->SetActive(body > mScroll->sizeDelta.y);
+    PlaceFrame();
+}
+
+// It opens in the middle and then grows downwards while there is room, so that its tabs and its first rows
+// stay under the pointer.
+void EditorPopup::PlaceFrame() {
+    float height = mFrame->sizeDelta.y, reach = GetObject()->Rect()->Size().y / 2 - kScreenEdge;
+    mTop = std::min(std::max(mTop.value_or(height / 2), height - reach), reach);
+    mFrame->anchoredPosition.y = *mTop - height / 2;
 }
 
 void EditorPopup::LateUpdate() {
     if (!mBody) return;
-    bool toEnd = std::exchange(mScrollsToEnd, false);
-    if (toEnd) mBody->Rebuild();
+    bool toEnd = std::exchange(mScrollsToEnd, false), toFirst = std::exchange(mSelectsFirst, false);
+    if (toEnd || toFirst) mBody->Rebuild();
+    if (toFirst) mBody->SelectNextField();
     Fit();
     if (toEnd) mScroll->GetComponent<engine::ScrollView>()->SetVerticalPlace(0);
 }

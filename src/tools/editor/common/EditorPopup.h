@@ -32,8 +32,11 @@ protected:
     Form Footer();
     void OkAndCancel();  // "btnOk" and "btnCancel" in the footer
     void Done();         // "btnDone" there, where every change is made at once
-    void SelectFirstField() { mBody->SelectNextField(); }
-    void ScrollToEnd() { mScrollsToEnd = true; }  // once it is built anew, to show an added row
+    // "btnDelete" there. It may appear under the pointer, so the second half of a double click is not heeded.
+    void DeleteFileButton(Form::Action erase);
+    // These two act once it is built anew, before this frame is drawn.
+    void SelectFirstField() { mSelectsFirst = true; }
+    void ScrollToEnd() { mScrollsToEnd = true; }  // to show an added row
 
     template <class Panel = EditorPanel>
     Panel& Owner() const {
@@ -47,9 +50,12 @@ protected:
 private:
     void Wire();
     void Fit();
-    void GoToNextField();
+    void PlaceFrame();
+    void GoToNextField(bool backwards);
 
     engine::Ref<FormView> mBody, mFooter;
     engine::Ref<engine::RectTransform> mFrame, mScroll;
-    bool mScrollsToEnd = false;
+    std::optional<float> mTop;  // of the frame, above the middle of the screen
+    double mShownAt = 0;
+    bool mScrollsToEnd = false, mSelectsFirst = false;
 };

@@ -15,6 +15,7 @@ void PopupCreateWithId::Build() {
     form.Text("idInput", "Id", {this, mId}).Span(1.3f);
     if (!mQuestion.types.empty())
         form.Select("type", mQuestion.typeCaption, {this, mType}, mQuestion.types).Span(0);
+    if (mQuestion.explain) form.Hint("").Says([this] { return mQuestion.explain(mType); });
     if (!mError.empty()) form.Label("txtError", mError).Tint(Ink::kError).Span(0);
     OkAndCancel();
 }
@@ -23,7 +24,7 @@ void PopupCreateWithId::Confirm() {
     int id = Utilities::Common::ParseInt(mId).value_or(0);
     if (id <= 0 || mQuestion.isTaken(id)) {
         mError = id <= 0 ? "An id is a whole number above 0." : "The id " + std::to_string(id) + " is taken.";
-        return Refresh();
+        return SelectFirstField();
     }
     Hide();
     mQuestion.create(id, mType);

@@ -10,6 +10,7 @@ public:
         Options types;  // none: only the id is asked for
         std::function<bool(int id)> isTaken;
         std::function<void(int id, int type)> create;
+        std::function<std::string(int type)> explain = {};
     };
 
 protected:

@@ -89,9 +89,10 @@ float FormView::Arrange(Object& group, float width, float columns, float padding
     return std::max(top - kCellGap, padding) + padding;
 }
 
-void FormView::SelectNextField() {
+void FormView::SelectNextField(bool backwards) {
     auto fields = GetObject()->GetComponentsInChildren<engine::InputField>();
     if (fields.empty()) return;
+    if (backwards) std::ranges::reverse(fields);
     auto next = std::ranges::find(fields, engine::TouchRouter::Selected(), &Component::GetObject);
     if (next != fields.end()) ++next;
     engine::TouchRouter::Select((next == fields.end() ? fields.front() : *next)->GetObject());

@@ -54,7 +54,7 @@ public:
     void RebuildSoon() { mStale = true; }  // before this frame is drawn
     void Clear();
     void Refresh();  // the widgets stay, but follow their records
-    void SelectNextField();
+    void SelectNextField(bool backwards = false);
 
     void LateUpdate() override;
 

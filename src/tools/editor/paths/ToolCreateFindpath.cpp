@@ -56,7 +56,7 @@ void ToolCreateFindpath::LoadBG(int idBg) {
 
 void ToolCreateFindpath::LoadPath(int idBg) {
     std::optional<PathfindingInBgData> info = land->LoadPath(idBg);
-    if (!info) return panel->Warn(ToolFolder::Grids().File(idBg).string() + " can't be read.");
+    if (!info) return panel->WarnUnread(ToolFolder::Grids().File(idBg));
     leftFindpath->SetPosition(info->leftFindding);
     rightFindpath->SetPosition(info->rightFindding);
     topFindpath->SetPosition(info->topFindding);
@@ -113,10 +113,7 @@ void ToolCreateFindpath::SavePath() {
     if (std::error_code none;
         std::filesystem::is_regular_file(file, none) && !folder.Load<PathfindingInBgData>(idBgNow))
         engine::Files::SetAside(file);
-    if (folder.Save(idBgNow, info))
-        panel->Tell("Saved " + file.string());
-    else
-        panel->Warn("NOT saved: " + file.string() + " can't be written.");
+    panel->SaveFile(folder, idBgNow, info);
 }
 
 void ToolCreateFindpath::LoadAllFileRefreshNow() {

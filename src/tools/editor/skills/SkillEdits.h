@@ -11,8 +11,8 @@ struct SkillEdits {
     // A copy of the last one. Numbers that the table lacks begin as the skill's design has them.
     static void AddLevel(EditSkillAddData& skill);
     static void DeleteLevel(InfoLevelSkill& table, size_t index);
-    static void PadLevels(
-        InfoLevelSkill& table);  // a file may have fewer values of one number than of the first
+    // A file may have fewer values of one number than of the first.
+    static void PadLevels(InfoLevelSkill& table);
     static const char* NameOfAbility(int typeAbilityLU);
 
     static void AddTurn(BoPhatSkillData& emitter);

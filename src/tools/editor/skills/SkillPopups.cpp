@@ -28,6 +28,7 @@ void PopupEditSkillAddIntoUnit::Build() {
         .AtRight();
     BuildLevels(form);
     BuildEmitter(form);
+    Done();
 }
 
 void PopupEditSkillAddIntoUnit::BuildLevels(Form form) {
@@ -93,6 +94,7 @@ void PopupEditLevelSkillAdd::Build() {
         form.Number(Format("inputValue{0}", i), SkillEdits::NameOfAbility(abilities[i]->typeAbilityLU),
                     abilities[i][&InfoAbilityLevelSkill::values][mLevel]);
     form.Hint("Seconds between two uses, share of the damage, items thrown, and how near a target must be.");
+    Done();
 }
 
 // ---- a turn
@@ -140,6 +142,7 @@ void PopupEditBoPhatSkill::Build() {
     form.Heading("Where they start, from the unit");
     form.Number("offsetFireXInput", "x", slot(&Emitter::offsetFire)[&engine::Vec2::x]);
     form.Number("offsetFireYInput", "y", slot(&Emitter::offsetFire)[&engine::Vec2::y]);
+    Done();
 }
 
 REGISTER_COMPONENT(PopupEditSkillAddIntoUnit)

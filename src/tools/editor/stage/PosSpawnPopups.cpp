@@ -66,20 +66,21 @@ void PopupEditPosSpawnUI::Build() {
 // ---- type and size
 
 void PopupEditInfoPosSpawn::SetInfo(const ListLens<InfoPosSpawn>& points, size_t index) {
-    infoPosSpawn = points[index];
-    typePos = infoPosSpawn->type;
-    mWidth = Utilities::Common::ToText(infoPosSpawn->sizeRd.x);
-    mHeight = Utilities::Common::ToText(infoPosSpawn->sizeRd.y);
-    Show();
+    const InfoPosSpawn& point = *points[index];
+    typePos = point.type;
+    mWidth = Utilities::Common::ToText(point.sizeRd.x);
+    mHeight = Utilities::Common::ToText(point.sizeRd.y);
+    ElementPopup::SetInfo(points, index);
 }
 
 void PopupEditInfoPosSpawn::Build() {
-    Form form = Begin(Format("ID: {0}", infoPosSpawn->id), 3.5f);
+    Form form = Begin(Format("ID: {0}", Element()->id), 3.5f);
     Options types = Offers::PositionTypes();
-    if (infoPosSpawn->type != TypeManager::TYPE_SPAWN_POS_CUSTOM) types.pop_back();
+    if (Element()->type != TypeManager::TYPE_SPAWN_POS_CUSTOM) types.pop_back();
     form.Select("typeType", "Where units appear", {this, typePos}, types).Span(1.5f);
     form.Text("sizeXInput", "Random: width", {this, mWidth});
     form.Text("sizeYInput", "Random: height", {this, mHeight});
+    DeleteButton();
     OkAndCancel();
 }
 
@@ -91,8 +92,8 @@ void PopupEditInfoPosSpawn::Confirm() {
         if (!width || !height) return Owner().Warn("The width and the height must be numbers.");
         size = {*width, *height};
     }
-    infoPosSpawn->type = typePos;
-    infoPosSpawn->sizeRd = size;
+    Element()->type = typePos;
+    Element()->sizeRd = size;
     Hide();
 }
 

@@ -31,7 +31,7 @@ private:
 };
 
 // The type and the size of a point, which change only at OK.
-class PopupEditInfoPosSpawn : public EditorPopup {
+class PopupEditInfoPosSpawn : public ElementPopup<InfoPosSpawn> {
 public:
     FIELDS(PopupEditInfoPosSpawn)
     void SetInfo(const ListLens<InfoPosSpawn>& points, size_t index);
@@ -40,7 +40,6 @@ private:
     void Build() override;
     void Confirm() override;
 
-    Lens<InfoPosSpawn> infoPosSpawn;
     int typePos = 0;
     std::string mWidth, mHeight;
 };

@@ -46,7 +46,8 @@ void PopupCreateStageFirst::Build() {
 
 void PopupCreateStage::SetInfo() {
     Ask({"New stage", "Mode", StageModes::All(), [](int id) { return ToolFolder::Stages().Has(id); },
-         [this](int id, int mode) { Owner<ToolCreateStageMapPanel>().OkCreateStage(id, mode); }});
+         [this](int id, int mode) { Owner<ToolCreateStageMapPanel>().OkCreateStage(id, mode); },
+         StageModes::MeaningOf});
 }
 
 // ---- a stored stage
@@ -66,15 +67,10 @@ void PopupEditStageUI::Build() {
         Owner<ToolCreateStageMapPanel>().ChangeStage(
             idStageNow, [this](InfoStage& stage) { stage.typeModeGame = typeModeStage; });
     });
-    form.Number("sizeCameraInput", "Least size of the camera (0: 7)", Lens<float>(this, mSizeCamera)).Span(2);
-    Footer()
-        .Button("btnDelete", "Delete the file",
-                [this] {
-                    Hide();
-                    Owner<ToolCreateStageMapPanel>().DeleteStageOnClick(idStageNow);
-                })
-        .Tint(Ink::kDanger)
-        .Span(1.2f);
+    form.Number("sizeCameraInput", "Closest camera size (0: the usual 7)", Lens<float>(this, mSizeCamera))
+        .Span(2);
+    form.Hint("").Says([this] { return StageModes::MeaningOf(typeModeStage); });
+    DeleteFileButton([this] { Owner<ToolCreateStageMapPanel>().DeleteStageOnClick(idStageNow); });
     Footer().Button("btnEdit", "Open", [this] { Confirm(); }).Tint(Ink::kMain).AtRight();
 }
 

@@ -43,7 +43,7 @@ void ToolCreateStageMap::ActiveChangeBG(int idBg) {
 bool ToolCreateStageMap::SaveStageMap() {
     if (!infoStage) return false;
     infoStage->listKeyUnitStart = UnitKeys::InUse(*infoStage);
-    return ToolFolder::Stages().Save(infoStage->id, *infoStage);
+    return panel->SaveFile(ToolFolder::Stages(), infoStage->id, *infoStage);
 }
 
 void ToolCreateStageMap::LateUpdate() {

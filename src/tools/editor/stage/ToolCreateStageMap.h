@@ -9,9 +9,9 @@
 class ToolCreateStageMapPanel;
 
 // The map of the stage editor. It holds the open stage and shows it: the land, and a marker for each spawn
-// point
-// ("point" and its id), start entry ("unit0", ...), ground area ("surface0"), weather and door. A marker is
-// only a view: dragging it writes into its record, and all are made anew when the records may have changed.
+// point ("point" and its id), start entry ("unit0", ...), ground area ("surface0"), weather and door. A
+// marker is only a view: dragging it writes into its record, and all are made anew when the records may have
+// changed.
 class ToolCreateStageMap : public engine::Component {
 public:
     // The depths of the markers, which also go into the file.
@@ -31,7 +31,7 @@ public:
     Lens<InfoStage> Stage();
     void ActiveLoadStage(InfoStage stage);  // what was open is dropped
     void ActiveChangeBG(int idBg);
-    [[nodiscard]] bool SaveStageMap();                  // false without a stage too
+    bool SaveStageMap();                                // false without a stage too
     void RefreshMarkers() { mMarkersAreStale = true; }  // before this frame is drawn
 
     void LateUpdate() override;

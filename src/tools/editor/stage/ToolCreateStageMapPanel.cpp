@@ -1,6 +1,5 @@
 #include "tools/editor/stage/ToolCreateStageMapPanel.h"
 
-#include "engine/base/Log.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/time/Time.h"
 #include "framework/common/Text.h"
@@ -8,7 +7,7 @@
 #include "model/Config.h"
 #include "model/design/TypeManager.h"
 #include "tools/editor/common/Offers.h"
-#include "tools/editor/common/ToolFolder.h"
+#include "tools/editor/common/StageReview.h"
 #include "tools/editor/stage/PosSpawnPopups.h"
 #include "tools/editor/stage/StagePopups.h"
 #include "tools/editor/waves/WavePopups.h"
@@ -26,10 +25,12 @@ InfoPosSpawn NewPosition(engine::Vec3 place) {
 void ToolCreateStageMapPanel::OnStart() {
     EditorPanel::OnStart();
     SetHelp(
-        "Drag a marker to move it   ·   Right-click it to edit or delete it   ·   Hold and pull the land to "
-        "pan"
-        "   ·   Wheel: zoom   ·   Tab: next field   ·   Escape: close a window");
+        "Drag a marker to move it   ·   Right-click it to edit or delete it   ·   "
+        "Hold and pull the land to pan   ·   Wheel: zoom   ·   Tab: next field   ·   Escape: close a window");
     Popup<PopupCreateStageFirst>().SetupInfo();
+    // Back from a try-out, Enter opens the same stage again.
+    if (Config::gpTestStage && ToolFolder::Stages().Has(Config::stageTryTest))
+        Popup<PopupEditStageUI>().SetInfo(Config::stageTryTest);
 }
 
 void ToolCreateStageMapPanel::OnPopupHidden() {
@@ -59,7 +60,7 @@ void ToolCreateStageMapPanel::BuildBar(Form bar) {
         .AtRight();
     StageButton(bar, "btnSave", "Save", [this] { Save(); });
     FormCell& tryOut = StageButton(bar, "btnSaveAndTry", "Save and try", [this] {
-        if (Save()) LoadGamePlayScreen();
+        if (map->SaveStageMap()) LoadGamePlayScreen();
     });
     if (stage) tryOut.Tint(Ink::kMain);
 
@@ -93,18 +94,8 @@ void ToolCreateStageMapPanel::BuildAddButtons(Form bar) {
 
 // ---- files
 
-void ToolCreateStageMapPanel::WarnUnwritten(int idStage) {
-    Warn("NOT SAVED: " + ToolFolder::Stages().File(idStage).string() + " can't be written.");
-}
-
 std::optional<InfoStage> ToolCreateStageMapPanel::LoadStage(int idStage) {
-    auto stage = ToolFolder::Stages().Load<InfoStage>(idStage);
-    if (!stage) {
-        std::string notice = ToolFolder::Stages().File(idStage).string() + " is missing or broken.";
-        engine::Log::Warning(notice);
-        Warn(notice);
-    }
-    return stage;
+    return LoadFile<InfoStage>(ToolFolder::Stages(), idStage);
 }
 
 void ToolCreateStageMapPanel::OkCreateStage(int idStage, int typeStage) {
@@ -112,7 +103,7 @@ void ToolCreateStageMapPanel::OkCreateStage(int idStage, int typeStage) {
     stage.id = idStage;
     stage.idBG = 1;
     stage.typeModeGame = typeStage;
-    if (!ToolFolder::Stages().Save(idStage, stage)) WarnUnwritten(idStage);
+    SaveFile(ToolFolder::Stages(), idStage, stage);
     Popup<PopupCreateStageFirst>().SetupInfo();
 }
 
@@ -129,27 +120,24 @@ void ToolCreateStageMapPanel::ChangeStage(int idStage, const std::function<void(
     auto stage = LoadStage(idStage);
     if (!stage) return;
     change(*stage);
-    if (!ToolFolder::Stages().Save(idStage, *stage)) WarnUnwritten(idStage);
+    SaveFile(ToolFolder::Stages(), idStage, *stage);
     if (map->infoStage && map->infoStage->id == idStage) change(*map->infoStage);
     Popup<PopupCreateStageFirst>().RefreshStageUI(idStage);
 }
 
 void ToolCreateStageMapPanel::DeleteStageOnClick(int idStage) {
-    if (!ToolFolder::Stages().Delete(idStage))
-        Warn(ToolFolder::Stages().File(idStage).string() + " can't be deleted.");
+    DeleteFile(ToolFolder::Stages(), idStage);
     Popup<PopupCreateStageFirst>().SetupInfo();
 }
 
-bool ToolCreateStageMapPanel::Save() {
-    bool saved = map->SaveStageMap();
-    if (saved)
-        Tell("Saved as " + ToolFolder::Stages().File(Stage()->id).string());
-    else
-        WarnUnwritten(Stage()->id);
-    return saved;
+void ToolCreateStageMapPanel::Save() {
+    if (!map->SaveStageMap()) return;
+    if (std::string fault = StageReview::FirstFault(*Stage()); !fault.empty()) Warn("Saved, but: " + fault);
 }
 
 void ToolCreateStageMapPanel::LoadGamePlayScreen() {
+    if (std::string fault = StageReview::Obstacle(*Stage()); !fault.empty())
+        return Warn("Saved, but not tried. " + fault);
     engine::Time::SetScale(1);
     Config::gpTestStage = true;
     Config::gpTestWorld = false;

@@ -30,8 +30,7 @@ private:
     void BuildBar(Form bar) override;
     void BuildAddButtons(Form bar);
     FormCell& StageButton(Form bar, const char* name, const std::string& text, Form::Action action);
-    void WarnUnwritten(int idStage);
-    bool Save();
+    void Save();
     void LoadGamePlayScreen();
 
     void AddStartEntry(InfoEnemyWave entry, engine::Vec2 place);

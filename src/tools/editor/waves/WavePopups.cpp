@@ -20,11 +20,15 @@ struct WaveTab {
 };
 constexpr WaveTab kWaveTabs[] = {
     {WaveKind::Normal, "toggleWaveNormal", "Normal", "Wait before it (s)", "Wait before each unit (s)",
-     "One after the other. A CLEAR wave also waits until no enemy is left.", &InfoStage::waves},
+     "One after the other. A CLEAR wave also waits until no enemy is left. Each runs once.",
+     &InfoStage::waves},
     {WaveKind::Event, "toggleWaveEvent", "Event", "Starts at second", "Wait before the first (s)",
-     "Each comes at its own time of the battle, and is announced.", &InfoStage::listEventWaves},
-    {WaveKind::Trigger, "toggleWaveTrigger", "Trigger", "Wait before it (s)", "Wait before the first (s)",
-     "Each comes when the trigger of a unit names its id.", &InfoStage::listTriggerWaves},
+     "Each comes at its own time of the battle, and is announced. CLEAR makes no difference here.",
+     &InfoStage::listEventWaves},
+    {WaveKind::Trigger, "toggleWaveTrigger", "Trigger", "Wait (the trigger's counts)",
+     "Wait before the first (s)",
+     "Each comes when the trigger of a unit names its id. CLEAR makes no difference here.",
+     &InfoStage::listTriggerWaves},
 };
 const WaveTab& TabOf(WaveKind kind) { return kWaveTabs[size_t(kind)]; }
 
@@ -155,6 +159,7 @@ void PopupEditWave::Build() {
         .Tint(Ink::kMain)
         .Span(1.5f)
         .AtRight();
+    Done();
 }
 
 void PopupCreateTypeWave::SetInfo(ListLens<InfoWave> listCheck) {

@@ -7,8 +7,7 @@
 #include "framework/scene/SceneLoader.h"
 #include "model/Config.h"
 #include "model/design/WorldInfoGameplay.h"
-#include "tools/editor/common/StageModes.h"
-#include "tools/editor/common/ToolFolder.h"
+#include "tools/editor/common/StageReview.h"
 #include "tools/editor/world/PopupCreateWorldUI.h"
 #include "tools/editor/world/PopupInfoWorldTool.h"
 
@@ -21,6 +20,8 @@ void CreateWorldMapToolPanel::OnStart() {
     SetHelp(
         "A world draws a run of stages from its groups. Its stages are those of the stage editor's folder.");
     Popup<PopupCreateWorldUI>().Show();
+    // Back from a try-out, Enter opens the same world again.
+    if (Config::gpTestWorld) Popup<PopupEditWorldTool>().SetInfo(Config::worldTryTest);
 }
 
 void CreateWorldMapToolPanel::BuildBar(Form bar) {
@@ -28,24 +29,22 @@ void CreateWorldMapToolPanel::BuildBar(Form bar) {
               infoWorldStageNow ? Format("World {0} Selected", infoWorldStageNow->id) : "Not select world")
         .Span(2.5f);
     bar.Button("btnShowWorlds", "Worlds", [this] { Popup<PopupCreateWorldUI>().Show(); }).Span(1.5f);
-    bar.Button("btnShowInfo", "Groups and draws",
-               [this] {
-                   if (infoWorldStageNow) Popup<PopupInfoWorldTool>().SetInfo(World());
-               })
-        .Span(1.5f)
-        .Tint(infoWorldStageNow ? Ink::kPlain : Ink::kNone);
+    WorldButton(bar, "btnShowInfo", "Groups and draws",
+                [this] { Popup<PopupInfoWorldTool>().SetInfo(World()); });
     AddSaveButtons(bar);
 }
 
+FormCell& CreateWorldMapToolPanel::WorldButton(Form form, const char* name, const char* text,
+                                               Form::Action action) {
+    return form.Button(name, text, infoWorldStageNow ? std::move(action) : nullptr).Span(1.5f);
+}
+
 void CreateWorldMapToolPanel::AddSaveButtons(Form form) {
-    engine::Color ink = infoWorldStageNow ? Ink::kMain : Ink::kNone;
-    form.Button("btnSave", "Save", [this] { Save(); }).Tint(ink).AtRight();
-    form.Button("btnSaveAndTry", "Save and try",
-                [this] {
-                    if (Save()) LoadGamePlayScreen();
-                })
-        .Tint(ink)
-        .Span(1.5f);
+    WorldButton(form, "btnSave", "Save", [this] { Save(); }).AtRight();
+    FormCell& tryOut = WorldButton(form, "btnSaveAndTry", "Save and try", [this] {
+        if (Save()) LoadGamePlayScreen();
+    });
+    if (infoWorldStageNow) tryOut.Tint(Ink::kMain);
 }
 
 Lens<InfoWorldStage> CreateWorldMapToolPanel::World() {
@@ -63,12 +62,8 @@ int64_t CreateWorldMapToolPanel::CountStages(const InfoWorldStage& world) {
 // ---- files
 
 void CreateWorldMapToolPanel::EditWorldOnClick(int id) {
-    auto world = ToolFolder::Worlds().Load<InfoWorldStage>(id);
-    if (!world) {
-        std::string fault = ToolFolder::Worlds().File(id).string() + " can't be read.";
-        engine::Log::Warning(fault);
-        return Warn(fault);
-    }
+    auto world = LoadFile<InfoWorldStage>(ToolFolder::Worlds(), id);
+    if (!world) return;
     // The name of the file decides, so that a copy is never saved over its original.
     world->id = id;
     infoWorldStageNow = std::move(world);
@@ -76,30 +71,15 @@ void CreateWorldMapToolPanel::EditWorldOnClick(int id) {
     Popup<PopupInfoWorldTool>().SetInfo(World());
 }
 
-void CreateWorldMapToolPanel::DeleteWorldOnClick(int idWorld) {
-    if (!ToolFolder::Worlds().Delete(idWorld))
-        Warn(ToolFolder::Worlds().File(idWorld).string() + " can't be deleted.");
-}
+void CreateWorldMapToolPanel::DeleteWorldOnClick(int idWorld) { DeleteFile(ToolFolder::Worlds(), idWorld); }
 
 void CreateWorldMapToolPanel::OkCreateWorld(int id) {
     InfoWorldStage world;
     world.id = id;
-    SaveWorld(id, world);
+    SaveFile(ToolFolder::Worlds(), id, world);
 }
 
-bool CreateWorldMapToolPanel::SaveWorld(int id, const InfoWorldStage& world) {
-    std::string file = ToolFolder::Worlds().File(id).string();
-    bool saved = ToolFolder::Worlds().Save(id, world);
-    if (saved)
-        Tell("Saved " + file);
-    else
-        Warn("NOT saved: " + file + " can't be written.");
-    return saved;
-}
-
-bool CreateWorldMapToolPanel::Save() {
-    return infoWorldStageNow && SaveWorld(infoWorldStageNow->id, *infoWorldStageNow);
-}
+bool CreateWorldMapToolPanel::Save() { return SaveFile(ToolFolder::Worlds(), World()->id, *World()); }
 
 // ---- the try-out
 
@@ -125,8 +105,11 @@ std::string CreateWorldMapToolPanel::StartRun() const {
         return Format("assets/DataInGame/WorldInfoGameplay.json has no rules for world {0}.", id);
     const std::vector<int>& drawn = WorldControlStage::dataPlayerInWorldSave().listIdStageCreate;
     if (drawn.empty()) return "No stage was drawn: add a draw from a group that has stages.";
-    for (int idStage : drawn)
-        if (!StageModes::OfStage(idStage))
-            return ToolFolder::Stages().File(idStage).string() + " is missing or can't be read.";
+    for (int idStage : drawn) {
+        auto stage = ToolFolder::Stages().Load<InfoStage>(idStage);
+        if (!stage) return ToolFolder::Stages().File(idStage).string() + " is missing or broken.";
+        if (std::string fault = StageReview::Obstacle(*stage); !fault.empty())
+            return Format("Stage {0}: {1}", idStage, fault);
+    }
     return {};
 }

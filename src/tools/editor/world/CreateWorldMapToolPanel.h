@@ -22,7 +22,8 @@ public:
 
 private:
     void BuildBar(Form bar) override;
-    bool SaveWorld(int id, const InfoWorldStage& world);
+    // One that rests while no world is selected.
+    FormCell& WorldButton(Form form, const char* name, const char* text, Form::Action action);
     bool Save();
     // Draws a run from the saved world and plays its first stage.
     void LoadGamePlayScreen();

@@ -18,7 +18,8 @@ void PopupAllGroupStageTool::Build() {
     Form form = Begin("Groups of stages", 9);
     form.Rows("group", listInfoGroup,
               [this](Form row, Lens<InfoGroupStage> group, size_t i) { BuildGroup(row, group, i); });
-    form.Add("btnAdd", "+ Group", listInfoGroup, InfoGroupStage{int(listInfoGroup->size()) + 1, {}, {}})
+    Footer()
+        .Add("btnAdd", "+ Group", listInfoGroup, InfoGroupStage{int(listInfoGroup->size()) + 1, {}, {}})
         .Then([this] { ScrollToEnd(); });
     Done();
 }

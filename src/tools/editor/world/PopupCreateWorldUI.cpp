@@ -14,14 +14,17 @@ REGISTER_COMPONENT(PopupEditWorldTool)
 void PopupCreateWorldUI::Build() {
     Form form = Begin("Worlds", 6);
     const ToolFolder folder = ToolFolder::Worlds();
-    form.Hint(folder.File(0).parent_path().string());
-    for (int id : folder.List()) {
+    std::vector<int> ids = folder.List();
+    form.Hint((ids.empty() ? "None yet in " : "In ") + folder.File(0).parent_path().string());
+    for (int id : ids) {
         bool reads = folder.Load<InfoWorldStage>(id).has_value();
         form.Button(Format("world{0}", id), std::to_string(id),
                     [this, id] { Popup<PopupEditWorldTool>().SetInfo(id); })
             .Tint(reads ? Ink::kPlain : Ink::kNone);
     }
-    form.Button("btnAddStage", "+ World", [this] { Popup<PopupCreateWorldId>().SetInfo(); }).Tint(Ink::kMain);
+    Footer()
+        .Button("btnAddStage", "+ World", [this] { Popup<PopupCreateWorldId>().SetInfo(); })
+        .Tint(Ink::kMain);
 }
 
 void PopupCreateWorldId::SetInfo() {
@@ -43,14 +46,8 @@ void PopupEditWorldTool::Build() {
     form.Hint(world ? Format("Groups: {0}.  Stages in a run: {1}.", world->listInfoGroup.size(),
                              CreateWorldMapToolPanel::CountStages(*world))
                     : "Its file can't be read.");
-    Footer()
-        .Button("btnDelete", "Delete file",
-                [this] {
-                    Owner<CreateWorldMapToolPanel>().DeleteWorldOnClick(idNow);
-                    Hide();
-                })
-        .Tint(Ink::kDanger);
-    Footer().Button("btnEdit", "Edit", [this] { Confirm(); }).Tint(Ink::kMain).AtRight();
+    DeleteFileButton([this] { Owner<CreateWorldMapToolPanel>().DeleteWorldOnClick(idNow); });
+    Footer().Button("btnEdit", "Open", [this] { Confirm(); }).Tint(Ink::kMain).AtRight();
 }
 
 void PopupEditWorldTool::Confirm() {
