@@ -1,11 +1,13 @@
 #include <cmath>
+#include <cstdlib>
 #include <map>
 #include <set>
 
 #include "ai/AiBattle.h"
 #include "ai/DrawnMap.h"
 #include "ai/paths/PathfindingGridSetup.h"
-#include "battle/player/BattleRecord.h"
+#include "ai/paths/SystemUpdatePathfindingUnit.h"
+#include "battle/player/BattlePlayer.h"
 #include "engine/base/Random.h"
 #include "engine/jobs/Jobs.h"
 #include "units/skills/ControlSkillUnit.h"
@@ -279,4 +281,59 @@ TEST_F(Conduct, OneThreadOrEightFightTheSameBattle) {
         return record;
     };
     EXPECT_EQ(fight(1).FirstDifference(fight(8)), "");
+}
+
+// LONG_RUN=400 plays so many battles, each for up to 150 seconds.
+TEST(ConductInStages, WithWaterOrWallsNobodyWadesDithersOrIsStuck) {
+    constexpr int kFirstStageOfLand[] = {120, 147, 156, 174}, kStagesOfLand = 9;
+    constexpr int kQuickSteps = 10, kMostQuickReturns = 3;
+    struct Mind {
+        int target = -1, former = -1, stepOfChange = 0, quickReturns = 0;
+        bool waded = false;
+    };
+    const char* longRun = std::getenv("LONG_RUN");
+    BattleRun run;
+    for (int i = 0; i < (longRun ? std::atoi(longRun) : 4); ++i) {
+        const int stage = kFirstStageOfLand[i % 4] + i / 4 % kStagesOfLand;
+        BattleSetup setup{.stage = std::to_string(stage),
+                          .won = stage - 101,
+                          .team = {},
+                          .truck = 6,
+                          .cook = 4,
+                          .seed = uint64_t(i)};
+        for (int card = 0; card < 4; ++card) setup.team.push_back({1 + (i + 3 * card) % 16, 15, 3});
+        SCOPED_TRACE("battle " + std::to_string(i) + ", stage " + setup.stage);
+
+        std::map<int, Mind> minds;
+        int step = 0;
+        const engine::Delegate<void()> watch([&] {
+            ++step;
+            for (const BaseUnit* unit : run.Units()) {
+                const BaseUnitData& now = unit->baseUnitData;
+                if (now.typeVatThe != TypeManager::VATTHE_UNIT) continue;
+                Mind& mind = minds[unit->Key()];
+                mind.waded |=
+                    now.isActiveMovePathfinding &&
+                    !SystemUpdatePathfindingUnit::CheckCanMove(
+                        unit->checkMoveColl.typeMove, run.Game().GetTypeNodeFindingpath(now.position));
+                if (now.keyDicMainTarget <= 0 || now.keyDicMainTarget == mind.target) continue;
+                mind.quickReturns +=
+                    now.keyDicMainTarget == mind.former && step - mind.stepOfChange <= kQuickSteps;
+                mind.former = std::exchange(mind.target, now.keyDicMainTarget);
+                mind.stepOfChange = step;
+            }
+        });
+        BattlePlayer player(run, BattlePlayer::Kind::Auto);
+        player.mostSeconds = longRun ? 150 : 40;
+        run.stepped.Add(watch);
+        player.Play(setup);
+        run.stepped.Remove(watch);
+
+        EXPECT_EQ(player.record.stuck, std::vector<std::string>());
+        for (const auto& [key, mind] : minds) {
+            EXPECT_FALSE(mind.waded) << "unit " << key;
+            EXPECT_LE(mind.quickReturns, kMostQuickReturns) << "unit " << key;
+        }
+    }
+    EXPECT_EQ(run.Errors(), "");
 }
