@@ -108,6 +108,7 @@ void ControlUIGamePlay::SetCountRage(int value) {
 
 void ControlUIGamePlay::AddGoldUI(int indexGold) {
     GameData::Instance()->CurrenciesGroup()->Add(IDs::CURRENCY_GOLD, indexGold);
+    GameData::Instance()->Save(true);  // the battle may never come to its end
 }
 
 void ControlUIGamePlay::ActiveFinalWave() {

@@ -152,6 +152,7 @@ void UpgradeHeroPanel::BtnUpgrade_Pressed() {
                          std::to_string(NextMission()));
     }
     characterData->LevelUp();
+    game.Save(true);
     UpgradeEffect();
     VibrationManager::Vibrate(TapticModel::heavy);
 }

@@ -100,6 +100,7 @@ void MainMenuPanel::ShowTeam() {
 void MainMenuPanel::ShowCharacter(CharacterData* hero) {
     if (!btnEditTeamLock->GetObject()->ActiveSelf()) return MainPanel::instance()->ShowUpgradeHeroPanel(hero);
     GameData::Instance()->UnitsGroup()->ReplaceUnit(false, hero->Id(), mHero->Id());
+    GameData::Instance()->SaveGame();
     BtnEditTeamLock_Pressed();
 }
 

@@ -73,6 +73,7 @@ void TruckUpgradePanel::OnBtnUpgrade_Pressed() {
     if (!GameData::Instance()->CurrenciesGroup()->Pay(IDs::CURRENCY_GOLD, *price))
         return Widgets::Refuse(mBtnUpgrade, Widgets::kNotEnoughGold);
     LevelUp();
+    GameData::Instance()->Save(true);
     ShowStats();
     ShowOffer();
     StopRoutines();
