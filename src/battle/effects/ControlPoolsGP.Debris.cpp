@@ -14,7 +14,7 @@ namespace {
 
 constexpr float kSecondsOfThrow = 0.6f;
 
-float Spin(int least, int most, bool isRight) { return float(Random::Range(least, most)) * Sign(isRight); }
+float Spin(int least, int most, bool isRight) { return float(Random::Range(least, most)) * Forward(isRight); }
 
 }  // namespace
 
@@ -33,7 +33,7 @@ BulletShell* ControlPoolsGP::spawnBulletShell(Vec3 posStart, float xGround, floa
     Vec2 way = Scatter({0.1f, -0.4f}, {1, 0.4f});
     shell->SetInfo({.posStart = posStart,
                     .yGround = yGround,
-                    .posEnd = {xGround - way.x * Sign(isRight), yGround + way.y},
+                    .posEnd = {xGround - way.x * Forward(isRight), yGround + way.y},
                     .kcYMax = Random::Range(0.2f, 0.4f),
                     .time = kSecondsOfThrow,
                     .angleEnd = Spin(40, 360, isRight)});

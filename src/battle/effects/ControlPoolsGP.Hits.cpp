@@ -83,7 +83,7 @@ void ControlPoolsGP::CreateExplosionVehicle(Vec3 pos) {
 
 void ControlPoolsGP::ShowBlood(Vec3 pos, bool isRight) {
     if (!Config::isOnBlood) return ShowBulletHItArmor(pos, false);
-    Vec3 aside = Scatter({0.3f * Sign(isRight), 0.1f}, {0.5f * Sign(isRight), 0.5f});
+    Vec3 aside = Scatter({0.3f * Forward(isRight), 0.1f}, {0.5f * Forward(isRight), 0.5f});
     if (auto* blood = Take(mTemplates->mBlood, InFront(pos + aside, 0, 0.01f)))
         Mirror(blood->GetObject(), isRight);
 }
@@ -99,7 +99,7 @@ void ControlPoolsGP::ShowHitBlood(Vec3 pos, int typeAttack, bool isRight) {
 
 void ControlPoolsGP::ShowHitBloodCrit(Vec3 pos, int /*typeAttack*/, bool isRight) {
     if (!Config::isOnBlood) return ShowBulletHItArmor(pos, false);
-    pos.x += engine::Random::Range(0.2f, 0.7f) * Sign(isRight);
+    pos.x += engine::Random::Range(0.2f, 0.7f) * Forward(isRight);
     Mirror(Take(mTemplates->mBloodCrit, InFront(pos)), isRight);
 }
 
@@ -139,7 +139,7 @@ AnimSpineEffectPlay* ControlPoolsGP::ActiveSpineAnimEffect(AnimSpineEffectPlay* 
     if (!effect) return nullptr;
     // The angle is mirrored too: a downward cut goes down whichever way it faces.
     Mirror(effect->GetObject(), !isRight);
-    effect->GetObject()->SetLocalAngle(angle * Sign(isRight));
+    effect->GetObject()->SetLocalAngle(angle * Forward(isRight));
     effect->SetActiveEffect();
     return effect;
 }

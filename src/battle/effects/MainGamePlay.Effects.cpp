@@ -182,7 +182,7 @@ void MainGamePlay::CreateEffect(int keyDicMain, int idUnit, bool isAttack, int i
     for (const EffectOfMove& row : kEffectsOfMoves) {
         if (row.idUnit != idUnit || !(row.moves & move) || row.indexEvent != indexEvent) continue;
         engine::Vec3 place = Placing::InFront(pos, row.offset.y);
-        place.x += row.offset.x * Placing::Sign(isRight);
+        place.x += row.offset.x * Placing::Forward(isRight);
         AnimSpineEffectPlay* effect = controlPoolsGP->CreateAnimEffect(row.effect, place, row.angle, isRight);
         if (!effect) continue;
         effect->SetScale(row.scale);
@@ -222,7 +222,7 @@ void MainGamePlay::SetInfoAnimSkillUnit(int idItemDrop, float timeMove, bool& is
     if (look == std::end(kLooksOfItems)) return;
     posLocalImg = look->offset;
     if (idItemDrop == TypeManager::ID_ANIM_SKILL_UNIT_18_2)
-        posLocalImg.x *= Placing::Sign(baseUnitData.facingRight);
+        posLocalImg.x *= Placing::Forward(baseUnitData.facingRight);
     scale = {look->scale, look->scale};
     if (look->flight == LookOfItem::Flight::None) return;
 

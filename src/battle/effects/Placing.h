@@ -10,7 +10,8 @@ constexpr engine::Vec3 InFront(engine::Vec3 pos, float up = 0, float nearer = 0.
     return {pos.x, pos.y + up, pos.z - nearer};
 }
 
-constexpr float Sign(bool isRight) { return isRight ? 1.f : -1.f; }
+// The way along x that something faces.
+constexpr float Forward(bool isRight) { return isRight ? 1.f : -1.f; }
 
 // Somewhere within the box between the two corners; x is drawn first.
 inline engine::Vec3 Scatter(engine::Vec2 from, engine::Vec2 to) {
@@ -21,7 +22,7 @@ inline engine::Vec3 Scatter(engine::Vec2 from, engine::Vec2 to) {
 inline void Mirror(engine::Object* object, bool mirrored) {
     if (!object) return;
     engine::Vec2 scale = object->LocalScale();
-    object->SetLocalScale({std::abs(scale.x) * Sign(!mirrored), scale.y});
+    object->SetLocalScale({std::abs(scale.x) * Forward(!mirrored), scale.y});
 }
 
 }  // namespace Placing

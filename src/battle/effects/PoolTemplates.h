@@ -27,6 +27,53 @@ class TextNoice;
 class ValueAddIcon;
 class WaterBoom;
 
+// The templates, by the component at their root: each name becomes a member and an authored field.
+// clang-format off
+#define POOL_TEMPLATES(KIND)                                                                                 \
+    KIND(engine::Object, mExplosion1, mExplosionPoisonFly, mArrowSkillU41, mHitBloodMelee, mHitBloodRange,   \
+         mBulletHitArmor, mBloodCrit, mGroundDust, mExplosionVehicle, mGoldDrop, mBonusDrop, mFoodDrop,      \
+         mNitroSkillExplosion, mPoisonExplosion, mExplosionBox, mDustEffect)                                 \
+    KIND(AnimPlay, mBlood)                                                                                   \
+    KIND(BaseArea, mSmallFire, mAreaOil, mAreaMedkit, mAreaFire1, mAreaWater, mAreaIce, mAreaSmoke,          \
+         mAreaThunder, mLighting)                                                                            \
+    KIND(SkillBoomItem, mBoomSkill, mNitroSkill)                                                             \
+    KIND(WaterBoom, mBoomWaterSkill)                                                                         \
+    KIND(EffectOnUnit, mEffectPoison, mEffectBurnFire, mEffectThunder, mEffectStun, mEffectFreeze,           \
+         mEffectRegenHp)                                                                                     \
+    KIND(EffectPWBuff, mEffectPWUnit)                                                                        \
+    KIND(EffectAnimPlay, mBulletHit1, mBulletHit2, mBulletHit3, mBulletHit4, mBulletHit5Crit,                \
+         mWarningSkillBoss, mReloadGunIcon)                                                                  \
+    KIND(AnimUnitSkillBasic, mU2Skill_1, mU2Skill_2, mU12Skill_1, mU12Skill_2, mU49Skill_1, mU49Skill_2,     \
+         mU13Skill_1, mU13Skill_2, mU13Skill_crit, mU3Skill_1, mU3Skill_crit, mU1Skill_1, mU1Skill_2,        \
+         mU7Skill_1, mU27Skill_1, mU25Skill_1, mU25Skill_crit, mU29Skill_2, mU32Skill_1, mU32Skill_crit,     \
+         mU8Skill_crit, mU24Skill_2, mU1001Skill_1, mU9Skill_1, mU16Skill_crit, mU16Skill_1, mU16Skill_2,    \
+         mU18Skill_crit, mU18Skill_1)                                                                        \
+    KIND(AnimSpineEffectPlay, mEffectRedChem, mEffectFireLine, mEffectHitBlue1, mEffectHitTim,               \
+         mEffectHitXTim, mEffectChemTim, mEffectDapVaoTrang, mEffectHitLoeXanh, mEffectExplosionTim,         \
+         mEffectTuLucVang, mEffectTuLucTrang, mEffectTuLucSet, mEffectTuLucTronHong, mEffectU48_1,           \
+         mEffectU13_2, mEffectU3_1, mEffectU4_1, mEffectU7_ATK_2, mEffectU7_2, mEffectU6_1,                  \
+         mEffectU22_crit_hit, mEffectU22_1, mEffectU5_1, mEffectU29_1, mEffectHitBulletU14,                  \
+         mEffectHitBulletU8, mEffectExplosionFly, mEffectHitBulletU16, mEffectU16_crit_hit,                  \
+         mEffectU16_1_hit, mEffectU16_2_hit, mEffectU18_1, mEffectExplosionMagic1, mEffectExplosionMagic2,   \
+         mEffectU13_hit, mEffectU15_hit, mEffectU20_hit, mEffectU10_hit, mEffectU15_1, mEffectU20_1,         \
+         mEffectU14_2)                                                                                       \
+    KIND(TextHelpUnit, mTextHelp)                                                                            \
+    KIND(TextLostHp, mTextLostHp)                                                                            \
+    KIND(TextNodeUnit, mTextNode)                                                                            \
+    KIND(SpeechUnit, mSpeechBubble)                                                                          \
+    KIND(ValueAddIcon, mValueAdd)                                                                            \
+    KIND(TextNoice, mTextNoice)                                                                              \
+    KIND(GoldKill, mTextGoldKill)                                                                            \
+    KIND(DropItemDie, mDropItemDie)                                                                          \
+    KIND(BulletShell, mBulletShell)                                                                          \
+    KIND(FXPartSpread, mPartSpread)                                                                          \
+    KIND(ShowRangeAttack, mShowRangeAttack)                                                                  \
+    KIND(LineDirecAtk, mLineDirecAtk)                                                                        \
+    KIND(RangeAtkCB, mRangeAtkCB)
+// clang-format on
+#define POOL_MEMBERS(Kind, ...) engine::Ref<Kind> __VA_ARGS__;
+#define POOL_NAMES(Kind, ...) , __VA_ARGS__
+
 // What the pools of a battle (ControlPoolsGP, on the same object) make their copies from. The file
 // assets/effects/Pools.json says what each one shows.
 //
@@ -35,69 +82,14 @@ class WaterBoom;
 // effect it is.
 class PoolTemplates : public engine::Component {
 public:
-    engine::Ref<engine::Object> mExplosion1, mExplosionPoisonFly, mArrowSkillU41, mHitBloodMelee,
-        mHitBloodRange, mBulletHitArmor, mBloodCrit, mGroundDust, mExplosionVehicle, mGoldDrop, mBonusDrop,
-        mFoodDrop, mNitroSkillExplosion, mPoisonExplosion, mExplosionBox, mDustEffect;
-    engine::Ref<AnimPlay> mBlood;
-    engine::Ref<BaseArea> mSmallFire, mAreaOil, mAreaMedkit, mAreaFire1, mAreaWater, mAreaIce, mAreaSmoke,
-        mAreaThunder, mLighting;
-    engine::Ref<SkillBoomItem> mBoomSkill, mNitroSkill;
-    engine::Ref<WaterBoom> mBoomWaterSkill;
-    engine::Ref<EffectOnUnit> mEffectPoison, mEffectBurnFire, mEffectThunder, mEffectStun, mEffectFreeze,
-        mEffectRegenHp;
-    engine::Ref<EffectPWBuff> mEffectPWUnit;
-    engine::Ref<EffectAnimPlay> mBulletHit1, mBulletHit2, mBulletHit3, mBulletHit4, mBulletHit5Crit,
-        mWarningSkillBoss, mReloadGunIcon;
-    engine::Ref<AnimUnitSkillBasic> mU2Skill_1, mU2Skill_2, mU12Skill_1, mU12Skill_2, mU49Skill_1,
-        mU49Skill_2, mU13Skill_1, mU13Skill_2, mU13Skill_crit, mU3Skill_1, mU3Skill_crit, mU1Skill_1,
-        mU1Skill_2, mU7Skill_1, mU27Skill_1, mU25Skill_1, mU25Skill_crit, mU29Skill_2, mU32Skill_1,
-        mU32Skill_crit, mU8Skill_crit, mU24Skill_2, mU1001Skill_1, mU9Skill_1, mU16Skill_crit, mU16Skill_1,
-        mU16Skill_2, mU18Skill_crit, mU18Skill_1;
-    engine::Ref<AnimSpineEffectPlay> mEffectRedChem, mEffectFireLine, mEffectHitBlue1, mEffectHitTim,
-        mEffectHitXTim, mEffectChemTim, mEffectDapVaoTrang, mEffectHitLoeXanh, mEffectExplosionTim,
-        mEffectTuLucVang, mEffectTuLucTrang, mEffectTuLucSet, mEffectTuLucTronHong, mEffectU48_1,
-        mEffectU13_2, mEffectU3_1, mEffectU4_1, mEffectU7_ATK_2, mEffectU7_2, mEffectU6_1,
-        mEffectU22_crit_hit, mEffectU22_1, mEffectU5_1, mEffectU29_1, mEffectHitBulletU14, mEffectHitBulletU8,
-        mEffectExplosionFly, mEffectHitBulletU16, mEffectU16_crit_hit, mEffectU16_1_hit, mEffectU16_2_hit,
-        mEffectU18_1, mEffectExplosionMagic1, mEffectExplosionMagic2, mEffectU13_hit, mEffectU15_hit,
-        mEffectU20_hit, mEffectU10_hit, mEffectU15_1, mEffectU20_1, mEffectU14_2;
     std::vector<engine::Ref<BulletController>> mBuiltInBulletController;  // pool 1 first
-    engine::Ref<TextHelpUnit> mTextHelp;
-    engine::Ref<TextLostHp> mTextLostHp;
-    engine::Ref<TextNodeUnit> mTextNode;
-    engine::Ref<SpeechUnit> mSpeechBubble;
-    engine::Ref<ValueAddIcon> mValueAdd;
-    engine::Ref<TextNoice> mTextNoice;
-    engine::Ref<GoldKill> mTextGoldKill;
-    engine::Ref<DropItemDie> mDropItemDie;
-    engine::Ref<BulletShell> mBulletShell;
-    engine::Ref<FXPartSpread> mPartSpread;
-    engine::Ref<ShowRangeAttack> mShowRangeAttack;
-    engine::Ref<LineDirecAtk> mLineDirecAtk;
-    engine::Ref<RangeAtkCB> mRangeAtkCB;
-
-    FIELDS(PoolTemplates, mExplosion1, mExplosionPoisonFly, mArrowSkillU41, mHitBloodMelee, mHitBloodRange,
-           mBulletHitArmor, mBloodCrit, mGroundDust, mExplosionVehicle, mGoldDrop, mBonusDrop, mFoodDrop,
-           mNitroSkillExplosion, mPoisonExplosion, mExplosionBox, mDustEffect, mBlood, mSmallFire, mAreaOil,
-           mAreaMedkit, mAreaFire1, mAreaWater, mAreaIce, mAreaSmoke, mAreaThunder, mLighting, mBoomSkill,
-           mNitroSkill, mBoomWaterSkill, mEffectPoison, mEffectBurnFire, mEffectThunder, mEffectStun,
-           mEffectFreeze, mEffectRegenHp, mEffectPWUnit, mBulletHit1, mBulletHit2, mBulletHit3, mBulletHit4,
-           mBulletHit5Crit, mWarningSkillBoss, mReloadGunIcon, mU2Skill_1, mU2Skill_2, mU12Skill_1,
-           mU12Skill_2, mU49Skill_1, mU49Skill_2, mU13Skill_1, mU13Skill_2, mU13Skill_crit, mU3Skill_1,
-           mU3Skill_crit, mU1Skill_1, mU1Skill_2, mU7Skill_1, mU27Skill_1, mU25Skill_1, mU25Skill_crit,
-           mU29Skill_2, mU32Skill_1, mU32Skill_crit, mU8Skill_crit, mU24Skill_2, mU1001Skill_1, mU9Skill_1,
-           mU16Skill_crit, mU16Skill_1, mU16Skill_2, mU18Skill_crit, mU18Skill_1, mEffectRedChem,
-           mEffectFireLine, mEffectHitBlue1, mEffectHitTim, mEffectHitXTim, mEffectChemTim,
-           mEffectDapVaoTrang, mEffectHitLoeXanh, mEffectExplosionTim, mEffectTuLucVang, mEffectTuLucTrang,
-           mEffectTuLucSet, mEffectTuLucTronHong, mEffectU48_1, mEffectU13_2, mEffectU3_1, mEffectU4_1,
-           mEffectU7_ATK_2, mEffectU7_2, mEffectU6_1, mEffectU22_crit_hit, mEffectU22_1, mEffectU5_1,
-           mEffectU29_1, mEffectHitBulletU14, mEffectHitBulletU8, mEffectExplosionFly, mEffectHitBulletU16,
-           mEffectU16_crit_hit, mEffectU16_1_hit, mEffectU16_2_hit, mEffectU18_1, mEffectExplosionMagic1,
-           mEffectExplosionMagic2, mEffectU13_hit, mEffectU15_hit, mEffectU20_hit, mEffectU10_hit,
-           mEffectU15_1, mEffectU20_1, mEffectU14_2, mBuiltInBulletController, mTextHelp, mTextLostHp,
-           mTextNode, mSpeechBubble, mValueAdd, mTextNoice, mTextGoldKill, mDropItemDie, mBulletShell,
-           mPartSpread, mShowRangeAttack, mLineDirecAtk, mRangeAtkCB)
+    POOL_TEMPLATES(POOL_MEMBERS)
+    FIELDS(PoolTemplates, mBuiltInBulletController POOL_TEMPLATES(POOL_NAMES))
 
     // Each template once; none stands for a field that is not set.
     std::vector<engine::Object*> All() const;
 };
+
+#undef POOL_NAMES
+#undef POOL_MEMBERS
+#undef POOL_TEMPLATES

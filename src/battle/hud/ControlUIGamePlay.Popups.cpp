@@ -54,7 +54,8 @@ void ControlUIGamePlay::ShowPopupWin(int /*star*/, const std::map<int, int>& /*p
     battle.targetPosDrag->OnDragEnd();
     Config::stageGamePlay = Config::STAGE_GAMEPLAY_FINISH;
     Open(objPopupWin, *popupWin, parentPopup).SetInfo(pRewards, indexBonusCount, this);
-    for (engine::Object* hidden : {objScrollBtnBot, objScrollBtnTop, trContentPowerup})
+    for (engine::Object* hidden :
+         {objScrollBtnBot, objScrollBtnTop, trContentPowerup, battle.controlStage->objWarning})
         hidden->SetActive(false);
 
     // The win has been counted already.

@@ -26,7 +26,7 @@ class SpriteRenderer;
 
 // The controller of the scene "GamePlay": starts the battle, makes its time, and holds the game's rules of
 // food, rage, winning and losing. Figures move with every frame; all else moves in steps of 0.02 s, at most
-// one a frame, so a slow device gets a slower battle and never a different one.
+// one a frame, so a slow device gets a slower battle.
 class MainGamePlay final : public BattleMainGame {
 public:
     static inline engine::Ref<MainGamePlay> Instance;  // the newest one; an older one is destroyed

@@ -80,7 +80,7 @@ bool ControlStage::SetupInfo() {
     std::optional<StageFile> file = givenStage ? std::move(givenStage) : LoadChosenStage();
     if (!file) return false;
     infoStage = std::move(file->stage);
-    idMissionPlay = GameData::Instance()->MissionsGroup()->CurrentMissionId();
+    if (!Config::gpTestStage) idMissionPlay = GameData::Instance()->MissionsGroup()->CurrentMissionId();
     if (!GatherMembers()) return false;
 
     StageCheck check(infoStage, file->name);

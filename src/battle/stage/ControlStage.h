@@ -20,7 +20,7 @@ public:
     };
     // Played in place of the menus' choice, when it is set between the scene's loading and its first frame.
     std::optional<StageFile> givenStage;
-    int idMissionPlay = 0;
+    int idMissionPlay = 0;  // none for a stage that an editor tries
 
     bool SetupInfo() override;
     // How many objects of each unit id to make ahead, and whose designs to prepare for either side.

@@ -1,5 +1,6 @@
 #include "battle/stage/StageCheck.h"
 
+#include "model/Config.h"
 #include "model/ConfigGP.h"
 #include "model/design/Rows.h"
 #include "model/design/TypeManager.h"
@@ -16,9 +17,14 @@ bool IsKnownUnit(int id) {
            engine::Resources::Find(ManagerInfoUnit::strSrc + std::to_string(id), {".json"});
 }
 
+bool IsKnownBarrier(int idSkin) {
+    return bool(engine::Resources::Find("BaseZombie/ImgZBase" + std::to_string(idSkin) + "_1", {".json"}));
+}
+
 }  // namespace
 
 void StageCheck::CheckAll() {
+    CheckMode();
     CheckEntries(mStage.listEnemysStart, "listEnemysStart");
     CheckWaves(mStage.waves, "waves");
     CheckWaves(mStage.listEventWaves, "listEventWaves");
@@ -31,6 +37,15 @@ void StageCheck::NeedPoint(int id, const std::string& place) {
     Note(place, "spawn point", id);
     engine::Vec3 middle{0, (ConfigGP::yMinMap + ConfigGP::yMaxMap) / 2};
     mStage.arrInfoPosSpawn.push_back({.id = id, .type = TypeManager::TYPE_SPAWN_POS_SINGLE, .pos = middle});
+}
+
+void StageCheck::CheckMode() {
+    int mode = mStage.typeModeGame;
+    if (Config::IsMissionMode(mode) || Config::IsWorldMode(mode) || mode == Config::TYPE_MODE_BOSS ||
+        mode == Config::TYPE_MODE_DESTROY_BARRIER_PVP || mode == Config::TYPE_MODE_DAY_LANE)
+        return;
+    Note("typeModeGame", "mode", mode);
+    mStage.typeModeGame = Config::TYPE_MODE_DESTROY_BARRIER;
 }
 
 void StageCheck::CheckWaves(std::vector<InfoWave>& waves, const std::string& name) {
@@ -51,6 +66,8 @@ void StageCheck::CheckEntry(InfoEnemyWave& entry, const std::string& place) {
         entry.amount = 0;
         return;
     }
+    if (entry.id == Config::ID_CB_BASE_ZOMBIE && !IsKnownBarrier(entry.idSkin))
+        Note(place, "barrier look", std::exchange(entry.idSkin, 1));
     if (entry.infoPosSpawnCustom.type <= 0) NeedPoint(entry.indexPosition, place);
     if (!entry.isTriggerWave) return;
     std::erase_if(entry.dkTriggerWave, [&](const DKTriggerWave& trigger) {

@@ -5,8 +5,8 @@
 #include "model/design/stage/InfoStage.h"
 
 // Finds what a stage names but the game does not have, and mends the stage so that it can be played all the
-// same: unknown units, areas and triggers are left out, and a missing spawn point lies in mid-field. Each
-// fault is one line, such as
+// same: unknown units, areas and triggers are left out, a missing spawn point lies in mid-field, and an
+// unknown mode or barrier is the first one. Each fault is one line, such as
 //
 //     assets/Datas/Map/stage104.json: waves[2].listEnemys[0]: no unit 77
 class StageCheck {
@@ -19,6 +19,7 @@ public:
     std::vector<std::string> faults;
 
 private:
+    void CheckMode();
     void CheckWaves(std::vector<InfoWave>& waves, const std::string& name);
     void CheckEntries(std::vector<InfoEnemyWave>& entries, const std::string& name);
     void CheckEntry(InfoEnemyWave& entry, const std::string& place);

@@ -17,8 +17,6 @@ namespace {
 
 constexpr float kMarkerAboveHead = 0.8f;
 
-ControlPlanAI& PlansOf(const BaseUnit& unit) { return *unit.brainUnit->controlPlanAI; }
-
 // None when the unit lacks that skill.
 InfoSkillUnitData* SkillOf(const BaseUnit& unit, int idSkill) {
     if (!unit.controlSkillUnit) return nullptr;
@@ -102,7 +100,7 @@ void BattleMainGame::TriggerActiveControlUnit() {
     if (isActiveAutoSpawnUnit) unit->ChangeSkillUnAuto();
     unit->ActiveModeControlUnit(modeControlUnit);
     unit->baseUnitData.isAutoTarget = false;
-    ControlPlanAI& plans = PlansOf(*unit);
+    ControlPlanAI& plans = *unit->brainUnit->controlPlanAI;
     plans.triggerCheckActionAI.ClearTriggerByControlUnit();
     unitFindTargetSystem->SetTarget(*unit, -1);
     ActiveKeyControlUnit(unit->Key());
@@ -176,7 +174,7 @@ void BattleMainGame::CheckActiveBtnControlDongBo() {
     const std::vector<int>& idAttacks = unit->infoUnit.basedata.listIdAttackControl;
     if (attacks && !idAttacks.empty() && IsReadyToAttack(*unit)) {
         unit->controlPlanAIData.SetCuongCheEndKH(*unit);
-        PlansOf(*unit).triggerCheckActionAI.touchAttack = true;
+        unit->brainUnit->controlPlanAI->triggerCheckActionAI.touchAttack = true;
         if (countAtkControl >= int(idAttacks.size())) countAtkControl = 0;
         unit->baseUnitData.SetTouchAttack(idAttacks[size_t(countAtkControl++)]);
     }

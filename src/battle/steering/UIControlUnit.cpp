@@ -3,6 +3,9 @@
 #include "battle/hud/Notices.h"
 #include "battle/loop/MainGamePlay.h"
 #include "engine/scene/RegisterComponent.h"
+#include "model/GameData.h"
+#include "model/heroes/UnitPerkData.h"
+#include "model/heroes/UnitsGroup.h"
 #include "units/skills/ControlSkillUnit.h"
 #include "units/unit/BaseUnit.h"
 
@@ -26,6 +29,15 @@ void BtnAttackControlUnitUI::Update() {
 
 // ---- skills
 
+static int RankNeededFor(const InfoSkillUnit& skill) {
+    int rank = 1;
+    for (const ListConditionAction& group : skill.listDkActive)
+        for (const ConditionAction& condition : group.dkActions)
+            if (condition.typeDk == TypeManager::DKACTION_GREATER_RANK)
+                rank = std::max(rank, condition.indexAction + 1);
+    return rank;
+}
+
 void BtnSkillControlUnitUI::OnCreate() {
     mainBtn->click.Add({this, &BtnSkillControlUnitUI::OnClick_MainBtn});
 }
@@ -36,6 +48,7 @@ void BtnSkillControlUnitUI::SetInfo(int number, int keySkill, BaseUnit& unit, bo
     keySkillControl = keySkill;
     baseUnitCtr = &unit;
     isUnLock = unlocked;
+    mRankNeeded = RankNeededFor(unit.controlSkillUnit->allSkillUnitData.ByKey(keySkill)->basedata);
     objImgIconLock->SetActive(!unlocked);
     imgCountDown->amount = 1;
     if (const InfoSkillUnitData* skill = Skill()) {
@@ -50,10 +63,14 @@ InfoSkillUnitData* BtnSkillControlUnitUI::Skill() const {
     return baseUnitCtr->controlSkillUnit->allSkillUnitData.ByKey(keySkillControl);
 }
 
+// Not every perk has a button, so the picture is that of the first one from here on that comes with the same
+// rank as the skill.
 void BtnSkillControlUnitUI::SetIcon() {
-    imgIconSkill->sprite =
-        MainGamePlay::Instance->GetSpriteIconSkill(idBtn - 1, baseUnitCtr->infoUnit.idDataUnit);
-    imgIconSkill->GetObject()->SetActive(imgIconSkill->sprite != nullptr);
+    int idHero = baseUnitCtr->infoUnit.idDataUnit, index = idBtn - 1;
+    std::vector<UnitPerkData*> perks = GameData::Instance()->UnitsGroup()->GetPerks(idHero);
+    while (index < int(perks.size()) && perks[size_t(index)]->baseData().requiredRank != mRankNeeded) ++index;
+    engine::SpriteRef icon = MainGamePlay::Instance->GetSpriteIconSkill(index, idHero);
+    imgIconSkill->sprite = icon ? icon : iconWithoutPerk;
 }
 
 void BtnSkillControlUnitUI::Update() {
@@ -65,10 +82,9 @@ void BtnSkillControlUnitUI::Update() {
 }
 
 void BtnSkillControlUnitUI::OnClick_MainBtn() {
-    constexpr const char* kNeeds[]{"Need Rank 1", "Need Rank 2", "Need Rank 4"};
     if (!isUnLock)
         TextNoice::ShowAbove(*GetObject(), TextNoice::kNoIcon,
-                             idBtn >= 1 && idBtn <= 3 ? kNeeds[idBtn - 1] : "Need up rank");
+                             mRankNeeded > 1 ? "Need Rank " + std::to_string(mRankNeeded) : "Need up rank");
     else if (const InfoSkillUnitData* skill = Skill(); skill && skill->CheckCanActiveSkill())
         MainGamePlay::Instance->ActiveBtnSkill(keySkillControl);
 }

@@ -31,13 +31,14 @@ private:
 // Uses one skill. A skill that the hero's rank does not allow yet is locked, and its button says so.
 class BtnSkillControlUnitUI : public engine::Component {
 public:
-    FIELDS(BtnSkillControlUnitUI, mainBtn, imgCountDown, imgIconSkill, objImgIconLock)
+    FIELDS(BtnSkillControlUnitUI, mainBtn, imgCountDown, imgIconSkill, objImgIconLock, iconWithoutPerk)
     engine::Ref<engine::Button> mainBtn;
     engine::Ref<engine::Image> imgCountDown, imgIconSkill;
     engine::Ref<engine::Object> objImgIconLock;
+    engine::SpriteRef iconWithoutPerk;
     bool isActiveCd = false;  // the cool-down is being shown
 
-    // Buttons count from 1.
+    // Buttons count from 1. The key is that of one of the unit's skills.
     void SetInfo(int number, int keySkill, BaseUnit& unit, bool unlocked);
     void Hide() { GetObject()->SetActive(false); }
 
@@ -54,7 +55,7 @@ private:
     void OnClick_MainBtn();
 
     engine::Ref<BaseUnit> baseUnitCtr;
-    int idBtn = 0, keySkillControl = 0;
+    int idBtn = 0, keySkillControl = 0, mRankNeeded = 1;
     bool isUnLock = false;
 };
 

@@ -3,6 +3,7 @@
 #include "battle/loop/MainGamePlay.h"
 #include "engine/scene/RegisterComponent.h"
 #include "units/effects/Pooled.h"
+#include "units/unit/BaseUnit.h"
 
 void SpeechUnit::OnCreate() {
     oldWidth = txt->box.x;
@@ -13,7 +14,10 @@ void SpeechUnit::ShowTextSpeech(const std::string& content, engine::Object* spea
                                 float seconds) {
     constexpr engine::Vec2 kMargins{0.4f, 0.8f};
     constexpr float kNarrowest = 2;
+    constexpr float kHeightOfHero = 1.4f;
     targetTalk = speaker;
+    const BaseUnit* unit = speaker ? speaker->GetComponent<BaseUnit>() : nullptr;
+    mLift = unit ? std::max(unit->infoUnit.basedata.heightObject - kHeightOfHero, 0.f) : 0;
     isActive = true;
     countTime = 0;
     timeDestroy = seconds;
@@ -29,7 +33,7 @@ void SpeechUnit::Place() {
     if (!targetTalk || !targetTalk->ActiveInHierarchy()) return;
     engine::Vec2 half = spriteRender->size / 2;
     float aside = (addWidth + half.x) * (isRight ? 1.f : -1.f);
-    GetObject()->SetPosition(targetTalk->Position() + engine::Vec3{aside, addHeight + half.y, -100});
+    GetObject()->SetPosition(targetTalk->Position() + engine::Vec3{aside, addHeight + mLift + half.y, -100});
 }
 
 void SpeechUnit::UpdateMe(float deltaTime) {

@@ -24,6 +24,7 @@ private:
     void Place();
 
     engine::Ref<engine::Object> targetTalk;
+    float mLift = 0;  // clear of the face of a tall speaker
     float oldWidth = 0;
     float timeDestroy = 3, countTime = 0;
     bool isActive = false;

@@ -30,7 +30,7 @@ protected:
         EXPECT_FALSE(JoystickBase::OnSwipeDirection.HasListeners());
     }
 
-    HudRun battle{BattleSetup{.team = {{1}, {2}}}};
+    HudRun battle{BattleSetup{.team = {{1}, {2}, {5}}}};
 };
 
 }  // namespace
@@ -78,6 +78,21 @@ TEST_F(Steering, SkillButtonsCoolDownOrTellTheRank) {
     battle.Press("btnSkill1");
     EXPECT_TRUE(battle.Until([&] { return button.isActiveCd; }, 1));
     EXPECT_GT(button.imgCountDown->amount, 0.8f);
+}
+
+TEST_F(Steering, ALockedButtonShowsItsOwnSkillWhereverItStands) {
+    constexpr int kKnight = 5, kWaterWitch = 13, kGreatWave = 4;  // her fifth perk
+    Steer(kKnight);
+    battle.Press("btnSkill1");
+    EXPECT_TRUE(battle.Notices("Need Rank 2"));
+
+    const BaseUnit& witch = battle.Send(kWaterWitch, {0, -2});
+    battle.Game().SetActiveControlUnit(witch.Key());
+    battle.Step(2);
+    battle.Press("btnSkill2");
+    EXPECT_TRUE(battle.Notices("Need Rank 4"));
+    EXPECT_EQ(battle.Hud().uIControlUnit->listBtnSkillControlUnitUI[1]->imgIconSkill->sprite,
+              battle.Game().GetSpriteIconSkill(kGreatWave, witch.infoUnit.idDataUnit));
 }
 
 TEST_F(Steering, ADesignWithoutAttacksOrWithUnknownSkillsDoesNoHarm) {

@@ -49,22 +49,25 @@ TEST(StageSetUp, AMissingStageLeadsHome) {
 
 TEST(StageSetUp, EachFaultIsOneLineAndTheRestIsPlayed) {
     BattleRun battle({.stage = R"({
-        "idBG": 77, "typeEffect": 9,
+        "idBG": 77, "typeEffect": 9, "typeModeGame": 2,
         "listEnemysStart": [
             {"id": 77, "amount": 1, "indexPosition": 1, "typeTag": 2},
             {"id": 1, "amount": 1, "indexPosition": 1, "typeTag": 2, "isTriggerWave": true,
-             "dkTriggerWave": [{"type": 3, "indexWaveTrigger": 4}]}],
+             "dkTriggerWave": [{"type": 3, "indexWaveTrigger": 4}]},
+            {"id": 1002, "amount": 1, "indexPosition": 1, "typeTag": 2, "idSkin": 12}],
         "waves": [{"listEnemys": [{"id": 1, "amount": 1, "indexPosition": 1}]},
                   {"listEnemys": [{"id": 7, "amount": 2, "indexPosition": 40, "typeTag": 2}]}],
         "infoArrSurfaceStart": [{"id": 12}]})"});
     battle.Pass(2);
     EXPECT_EQ(battle.Errors(),
+              "stage: typeModeGame: no mode 2\n"
               "stage: listEnemysStart[0]: no unit 77\n"
               "stage: listEnemysStart[1]: no trigger wave 4\n"
+              "stage: listEnemysStart[2]: no barrier look 12\n"
               "stage: waves[0].listEnemys[0]: no side 0\n"
               "stage: waves[1].listEnemys[0]: no spawn point 40\n"
               "stage: infoArrSurfaceStart[0]: no ground area 12\n");
-    EXPECT_EQ(battle.Units(battle.kDevils).size(), 3u);
+    EXPECT_EQ(battle.Units(battle.kDevils).size(), 4u);
     EXPECT_LT(battle.Units(battle.kDevils, 7).at(0)->baseUnitData.position.x, -1)
         << "on its way from mid-field";
 }

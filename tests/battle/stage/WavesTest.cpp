@@ -70,6 +70,15 @@ TEST(Waves, EventsComeByTheClockAfterACountDown) {
     EXPECT_EQ(battle.Errors(), "");
 }
 
+TEST(Waves, AWinTakesTheCountDownAway) {
+    BattleRun battle({.stage = R"({"listEventWaves": [{"delayWave": 15}]})"});
+    battle.Step(2);
+    ASSERT_TRUE(battle.Game().controlStage->objWarning->ActiveSelf());
+    battle.Game().SetupWin();
+    battle.Pass(2);
+    EXPECT_FALSE(battle.Game().controlStage->objWarning->ActiveSelf());
+}
+
 TEST(Waves, TriggeredOnesKeepToTheirNumberOfRuns) {
     BattleRun battle({.stage = R"({"listTriggerWaves": [
         {"id": 7, "amountActive": 3, "isLoop": true, "listEnemys": [)" +
