@@ -3,11 +3,22 @@
 #include <algorithm>
 
 #include "engine/storage/Files.h"
+#include "framework/common/Text.h"
 #include "model/design/TypeManager.h"
 #include "model/heroes/CharacterInfoCloud.h"
 
 std::filesystem::path ConfigGP::GetFileTool(const char* folder, const char* name, int id) {
-    return engine::Files::DataFolder() / NAME_PROEJCT / folder / (name + std::to_string(id) + ".json");
+    namespace fs = std::filesystem;
+    using Utilities::Common::ToLower;
+    fs::path file =
+        engine::Files::DataFolder() / NAME_PROEJCT / folder / (name + std::to_string(id) + ".json");
+    std::error_code error;
+    if (fs::exists(file, error)) return file;
+    // One that is there in other letter case is the same file.
+    std::string wanted = ToLower(file.filename().string());
+    for (fs::directory_iterator at(file.parent_path(), error), end; !error && at != end; at.increment(error))
+        if (ToLower(at->path().filename().string()) == wanted) return at->path();
+    return file;
 }
 
 int ConfigGP::CalculatePower(const std::vector<CharacterInfoCloud>& characters,

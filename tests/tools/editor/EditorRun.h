@@ -2,7 +2,9 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
+#include <iostream>
 #include <random>
+#include <set>
 
 #include "engine/TestFolder.h"
 #include "engine/draw/Screen.h"
@@ -106,10 +108,14 @@ protected:
     // spared names are not pressed; should the scene be left all the same, it is opened again.
     void ActAtRandom(const std::string& scene, int steps, const std::vector<std::string>& spared = {}) {
         if (std::getenv("LONG_RUN")) steps = 10000;
+        std::set<std::string> popups;
         for (int i = 0; i < steps; ++i) {
             if (!engine::World::IsSceneLoaded(scene)) Open(scene);
             ActOnce(spared);
+            if (TopPopup()) popups.insert(TopName());
         }
+        if (!std::getenv("LONG_RUN")) return;
+        for (const std::string& popup : popups) std::cout << "passed through " << popup << "\n";
     }
 
     TestFolder folder;

@@ -4,6 +4,7 @@
 #include "engine/data/Resources.h"
 #include "tools/editor/StageEditorRun.h"
 #include "tools/editor/common/StageModes.h"
+#include "tools/editor/common/StageReview.h"
 #include "tools/editor/common/ToolObjInMap.h"
 #include "tools/editor/skills/SkillEdits.h"
 #include "tools/editor/stage/ToolCreateStageMapPanel.h"
@@ -106,6 +107,7 @@ TEST_F(StageEditor, EveryStageOfTheGameIsSavedAsItWasOpened) {
     for (int id : ids) {
         SCOPED_TRACE(id);
         InfoStage shipped = InfoStage::CreateFromJSON("Datas/Map/stage" + std::to_string(id)).value();
+        EXPECT_EQ(StageReview::FirstFault(shipped), "");
         Map().panel->EditStageOnClick(id);
         Frames(1);
         ASSERT_TRUE(Map().SaveStageMap());
@@ -181,7 +183,7 @@ TEST_F(StageEditor, AStageOfNonsenseCanBeTried) {
     stage.infoArrSurfaceStart.emplace_back().id = TypeManager::ID_AREA_SURFACE_FIRE;
 
     const std::regex kept(R"(.*/(id\w*|type\w*|index\w*|amount|levelMax|pos|infoDropItem)(/.*)?)");
-    const std::regex counted(R"(.*/(level|rank|amountItem/\d+))");
+    const std::regex member(R"(.*/([a-zA-Z]+)[/0-9]*)");
     for (const Option& mode : StageModes::All()) {
         if (mode.value == Config::TYPE_MODE_DESTROY_BARRIER_PVP) continue;
         for (int sign : {1, 0, -1}) {
@@ -192,7 +194,7 @@ TEST_F(StageEditor, AStageOfNonsenseCanBeTried) {
             for (const auto& [place, value] : places.items())
                 if (value.is_number() && !std::regex_match(place, kept))
                     json[engine::Json::json_pointer(place)] =
-                        sign * (std::regex_match(place, counted) ? 999 : 1'000'000);
+                        sign * StageReview::LimitOf(std::regex_replace(place, member, "$1")).value_or(0);
             Config::gpTestStage = false;
             OpenStage(json.dump());
             Press("btnSaveAndTry");
@@ -231,7 +233,8 @@ TEST_F(StageEditor, JunkInTheFolderHidesNothingAndIsNeverOverwritten) {
 
     PressAll({"btnCancel", "stage7", "btnEdit", "btnSave"});
     EXPECT_EQ(Stored(7).id, 7);
-    EXPECT_FALSE(fs::exists(stages / "Stage7.JSON"));
+    EXPECT_FALSE(fs::exists(stages / "stage7.json"));
+    EXPECT_TRUE(Config::LoadStageLocal(7)) << "the battle finds it too";
     EXPECT_EQ(Stored(12).typeModeGame, 0);
     probe.run.errors.clear();  // they name the broken files
 }

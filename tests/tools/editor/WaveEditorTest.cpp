@@ -98,6 +98,7 @@ TEST_F(WaveEditor, AnEditedSkillHasLevelsAndTurnsOfItsOwn) {
     const EditSkillAddData& skill = Entry(0).arrEditSkillAddData[0];
     ASSERT_EQ(skill.infoLevelSkill.infoAbilityLevelSkills.size(), 5u);
     EXPECT_EQ(skill.infoLevelSkill.infoAbilityLevelSkills[0].values, (std::vector{6.f, 1.5f}));
+    EXPECT_EQ(skill.infoLevelSkill.infoAbilityLevelSkills[1].values[0], 1) << "a level keeps its damage";
     EXPECT_EQ(skill.infoLevelSkill.levelMax, 3);
     EXPECT_EQ(skill.boPhatSkillData.amountItem, (std::vector{5, 2, 0}));
     EXPECT_EQ(skill.boPhatSkillData.speedItem, (std::vector{1.f, 0.f, 0.f}));

@@ -9,18 +9,9 @@ using Utilities::Common::Format;
 
 namespace {
 
-// Ids and keys are only names, and may be as large as they like.
-std::optional<int> LimitOf(const std::string& member) {
-    constexpr int kMostCounted = 999, kLargest = 1'000'000;
-    for (const char* name : {"id", "key", "listKey", "listRdMoveStage", "indexPosition", "indexWaveTrigger"})
-        if (member.starts_with(name)) return std::nullopt;
-    bool counts = member == "amount" || member == "amountItem" || member == "level" || member == "rank";
-    return counts ? kMostCounted : kLargest;
-}
-
 std::string FindTooLarge(const engine::Json& value, const std::string& place, const std::string& member) {
     if (value.is_number()) {
-        std::optional<int> limit = LimitOf(member);
+        std::optional<int> limit = StageReview::LimitOf(member);
         bool fits = !limit || std::abs(value.get<double>()) <= *limit;
         return fits ? "" : Format("{0} must lie between -{1} and {1}.", place, *limit);
     }
@@ -35,6 +26,17 @@ std::string FindTooLarge(const engine::Json& value, const std::string& place, co
 }
 
 }  // namespace
+
+// A battle multiplies several of these with each other, and the product must still fit an int.
+std::optional<int> StageReview::LimitOf(const std::string& member) {
+    for (const char* name : {"id", "key", "listKey", "listRdMoveStage", "indexPosition", "indexWaveTrigger"})
+        if (member.starts_with(name)) return std::nullopt;
+    if (member == "hpAdd") return 1'000'000;
+    if (member == "amount" || member == "amountItem") return 999;
+    for (const char* factor : {"level", "rank", "luckAdd", "SizeAdd", "ResistAdd", "values"})
+        if (member.ends_with(factor)) return 100;
+    return 10'000;
+}
 
 std::string StageReview::Obstacle(const InfoStage& stage) {
     if (stage.typeModeGame == Config::TYPE_MODE_DESTROY_BARRIER_PVP)

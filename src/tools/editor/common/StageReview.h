@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "model/design/stage/InfoStage.h"
@@ -9,4 +10,6 @@ struct StageReview {
     static std::string Obstacle(const InfoStage& stage);
     // That, or the first thing that the battle would have to leave out.
     static std::string FirstFault(InfoStage stage);
+    // How far from 0 a number of that name may lie in a try-out. Ids and keys have no limit.
+    static std::optional<int> LimitOf(const std::string& member);
 };

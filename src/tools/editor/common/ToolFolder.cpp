@@ -33,19 +33,13 @@ ToolFolder ToolFolder::Grids() { return {ConfigGP::pathDirFidingPath, ConfigGP::
 
 fs::path ToolFolder::File(int id) const { return ConfigGP::GetFileTool(mFolder, mName, id); }
 
-std::vector<fs::path> ToolFolder::Files() const {
-    std::vector<fs::path> files;
-    std::error_code error;
-    for (fs::directory_iterator at(File(0).parent_path(), error), end; !error && at != end;
-         at.increment(error))
-        files.push_back(at->path());
-    return files;
-}
-
 std::vector<int> ToolFolder::List() const {
     std::set<int> ids;
     std::string word = ToLower(mName);
-    for (const fs::path& file : Files()) {
+    std::error_code error;
+    for (fs::directory_iterator at(File(0).parent_path(), error), end; !error && at != end;
+         at.increment(error)) {
+        const fs::path& file = at->path();
         std::string name = ToLower(file.stem().string());
         size_t found = name.find(word);
         if (found == name.npos || ToLower(file.extension().string()) != ".json") continue;
@@ -54,24 +48,19 @@ std::vector<int> ToolFolder::List() const {
     return {ids.begin(), ids.end()};
 }
 
-std::optional<fs::path> ToolFolder::Find(int id) const {
-    if (std::error_code none; fs::exists(File(id), none)) return File(id);
-    std::string wanted = ToLower(File(id).filename().string());
-    for (const fs::path& file : Files())
-        if (ToLower(file.filename().string()) == wanted) return file;
-    return std::nullopt;
+bool ToolFolder::Has(int id) const {
+    std::error_code none;
+    return fs::exists(File(id), none);
 }
-
-bool ToolFolder::Has(int id) const { return Find(id).has_value(); }
 
 bool ToolFolder::Read(int id,
                       const std::function<void(const engine::Json&, const engine::JsonPlace&)>& read) const {
     int firstId = std::string_view(mName) == ConfigGP::nameFileFidingPath ? 0 : 1;  // grid 0 is the fallback
-    auto file = id >= firstId ? Find(id) : std::nullopt;
-    if (std::error_code none; !file || !fs::is_regular_file(*file, none)) return false;
-    auto text = engine::Resources::ReadFile(*file);
+    fs::path file = File(id);
+    if (std::error_code none; id < firstId || !fs::is_regular_file(file, none)) return false;
+    auto text = engine::Resources::ReadFile(file);
     if (!text) return false;
-    std::string name = file->string();
+    std::string name = file.string();
     MisfitWatch watch;
     engine::Json json = engine::ParseJson(*text, {name});
     if (!watch.heardError) read(json, {name});
@@ -82,17 +71,14 @@ bool ToolFolder::Write(int id, const std::string& text) const {
     Log::Info(text);
     std::error_code none;
     fs::create_directories(File(id).parent_path(), none);
-    // The battle knows the file by one spelling only.
-    if (auto found = Find(id); found && *found != File(id)) fs::rename(*found, File(id), none);
     return engine::Files::Write(File(id), text + "\n");
 }
 
 bool ToolFolder::Delete(int id) const {
-    auto file = Find(id);
-    Log::Info(file ? file->string() + " file exists, deleting..."
-                   : "no " + File(id).string() + " file exists");
+    std::string file = File(id).string();
+    Log::Info(Has(id) ? file + " file exists, deleting..." : "no " + file + " file exists");
     std::error_code error;
-    if (file) fs::remove(*file, error);
-    if (error) Log::Error("The file " + file->string() + " was not deleted: " + error.message());
+    fs::remove(file, error);
+    if (error) Log::Error("The file " + file + " was not deleted: " + error.message());
     return !error;
 }

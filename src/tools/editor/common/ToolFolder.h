@@ -16,7 +16,7 @@ public:
 
     std::vector<int> List() const;  // ascending; a file that is listed may still be broken
     bool Has(int id) const;
-    std::filesystem::path File(int id) const;  // as it is written
+    std::filesystem::path File(int id) const;  // as it is spelled on the disk, or will be
 
     // None for a missing file, and for one of which anything does not fit the record; the log says what.
     template <class T>
@@ -36,8 +36,6 @@ public:
 
 private:
     ToolFolder(const char* folder, const char* name) : mFolder(folder), mName(name) {}
-    std::vector<std::filesystem::path> Files() const;
-    std::optional<std::filesystem::path> Find(int id) const;
     bool Read(int id, const std::function<void(const engine::Json&, const engine::JsonPlace&)>& read) const;
     bool Write(int id, const std::string& text) const;
 

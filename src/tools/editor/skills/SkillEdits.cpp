@@ -17,7 +17,9 @@ struct Ability {
 using Design = const InfoSkillUnit&;
 constexpr Ability kAbilities[] = {
     {TypeManager::TYPE_ABILITY_LU_COUNTDOWN, "Countdown", [](Design skill) { return skill.countDown; }},
-    {TypeManager::TYPE_ABILITY_LU_DMG_BASE, "Percent Dmg", [](Design skill) { return skill.percentDmgBase; }},
+    // A skill without levels deals its full damage, which its first level must not take away.
+    {TypeManager::TYPE_ABILITY_LU_DMG_BASE, "Percent Dmg",
+     [](Design skill) { return skill.percentDmgBase > 0 ? skill.percentDmgBase : 1; }},
     {TypeManager::TYPE_ABILITY_LU_AMOUNT_ITEM_DROP, "Amount",
      [](Design skill) { return float(skill.stack); }},
     {TypeManager::TYPE_ABILITY_LU_SIZE_COLL_ACTIVE_X, "range active x",

@@ -93,7 +93,7 @@ void PopupEditLevelSkillAdd::Build() {
     for (size_t i = 0; i < abilities->size(); ++i)
         form.Number(Format("inputValue{0}", i), SkillEdits::NameOfAbility(abilities[i]->typeAbilityLU),
                     abilities[i][&InfoAbilityLevelSkill::values][mLevel]);
-    form.Hint("Seconds between two uses, share of the damage, items thrown, and how near a target must be.");
+    form.Hint("Seconds between two uses, factor of the damage, charges, and how near a target must be.");
     Done();
 }
 

@@ -1,5 +1,6 @@
 #include "tools/editor/stage/PosSpawnPopups.h"
 
+#include "battle/stage/ControlStage.h"
 #include "engine/scene/RegisterComponent.h"
 #include "framework/common/Text.h"
 #include "model/design/TypeManager.h"
@@ -29,6 +30,8 @@ void PopupCreatePosSpawn::SetupInfo(ListLens<InfoPosSpawn> points) {
 void PopupCreatePosSpawn::Build() {
     Form form = Begin("Spawn points", 5);
     form.Hint("The entries of a wave name them by id. Right-click one on the map for its type and size.");
+    form.Hint(Format("The player's army in a boss fight, and a lent hero, come at point {0}.",
+                     ControlStage::kPointOfPlayer));
     for (size_t i = 0; i < listPosSpawn->size(); ++i) {
         const InfoPosSpawn& point = *listPosSpawn[i];
         form.Swatch(Format("row{0}", point.id), Format("{0}:  {1}", point.id, DescribePoint(point)),

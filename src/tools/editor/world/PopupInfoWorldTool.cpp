@@ -24,7 +24,7 @@ void PopupInfoWorldTool::Build() {
 
     mBonuses = form.Group("bonuses", 2.8f);
     mBonuses->Heading("Enemy bonuses");
-    mBonuses->Label("column", "Stages won").Span(0.8f).Height(26);
+    mBonuses->Label("column", "Wins").Span(0.8f).Height(26);
     for (const char* column : {"Attack", "Health"}) mBonuses->Label("column", column).Height(26);
     mListInfoBonus.clear();
     CheckAmountBonusStage(Surplus::IsCut);
