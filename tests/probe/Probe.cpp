@@ -13,8 +13,11 @@
 #include "engine/scene/World.h"
 #include "engine/skeleton/SkeletonRenderer.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/graphics/Graphic.h"
+#include "engine/ui/touch/TouchRouter.h"
 #include "model/economy/LogicAPI.h"
 #include "model/texts/Localization.h"
+#include "probe/Monkey.h"
 
 using namespace engine;
 
@@ -37,6 +40,16 @@ Vec2 Probe::PlaceOnScreen(const Object& object, Vec2 offset) const {
     }
     Camera* camera = Camera::Main();
     return camera ? camera->WorldToScreen(object.Position()) + offset : Vec2{};
+}
+
+bool Probe::Reaches(const Object& widget) const {
+    Vec2 place = PlaceOnScreen(widget), size = Screen::Size();
+    if (!widget.ActiveInHierarchy() || place.x < 0 || place.y < 0 || place.x > size.x || place.y > size.y)
+        return false;
+    const Graphic* met = TouchRouter::Topmost(place);
+    const Object* object = met ? met->GetObject() : nullptr;
+    while (object && object != &widget) object = object->Parent();
+    return object != nullptr;
 }
 
 bool Probe::Press(const std::string& name) { return Drag(name, {}); }
@@ -205,6 +218,11 @@ bool Probe::Do(const std::string& line) {
         Wait(0);
         Input::FeedKey(key, false);
         return Wait(0), key != Key::None;
+    }
+    if (step == "monkey") {
+        unsigned seed = 0;
+        int acts = std::atoi(what.c_str());
+        return acts > 0 && words >> seed && Monkey(*this, seed).Romp(acts);
     }
     if (step == "read") {
         std::string field;

@@ -26,6 +26,7 @@
 //     key Escape
 //     read txtCoins Text.text   prints a field
 //     picture /tmp/home.png
+//     monkey 1000 7             so many random acts, from this seed; see Monkey.h
 class Probe {
 public:
     explicit Probe(std::filesystem::path data = {}) : run(std::move(data)) {}
@@ -42,6 +43,8 @@ public:
     std::string Read(const std::string& name, const std::string& field);
     bool Picture(const std::filesystem::path& png);
     engine::Vec2 PlaceOnScreen(const engine::Object& object, engine::Vec2 offset = {}) const;
+    // Whether the widget is on the screen, and a finger on its middle meets it and nothing that lies above.
+    bool Reaches(const engine::Object& widget) const;
 
     TestRun run;
 

@@ -37,7 +37,8 @@ bool ReadRecordText(const std::string& text, const std::string& name, Record& re
 
 }  // namespace
 
-BattleRun::BattleRun(std::filesystem::path data) : Probe(std::move(data)) {
+BattleRun::BattleRun(std::filesystem::path data, const engine::ManualClock& clock) : Probe(std::move(data)) {
+    *run.clock = clock;
     engine::Object::Create("GameData")->AddComponent<GameData>();
     Step();
 }

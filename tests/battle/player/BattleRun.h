@@ -39,7 +39,8 @@ class BattleRun : public Probe {
 public:
     static constexpr int kHeroes = TypeManager::TAG_INDEX_ALLY, kDevils = TypeManager::TAG_INDEX_ENEMY;
 
-    explicit BattleRun(std::filesystem::path data = {});  // with the player's save, and no battle yet
+    // With the player's save, and no battle yet.
+    explicit BattleRun(std::filesystem::path data = {}, const engine::ManualClock& clock = {});
     explicit BattleRun(const BattleSetup& setup) : BattleRun() { Start(setup); }
     ~BattleRun();
 
