@@ -8,6 +8,7 @@
 #include "model/GameData.h"
 #include "model/IDs.h"
 #include "model/economy/LogicAPI.h"
+#include "model/gifts/ItemsGroup.h"
 #include "model/gifts/SafeData.h"
 #include "model/gifts/WheelData.h"
 #include "model/heroes/UnitsGroup.h"
@@ -54,8 +55,9 @@ CampaignPlayer::Step CampaignPlayer::PlayMission() {
     if (step.won && IsBossOpen()) {
         int boss = Game().GameConfigGroup()->PlayingBoss();
         ++mBossTries;
-        if (Fight(Config::TYPE_MODE_BOSS, step).outcome == "won") {
+        if (BattleResult result = Fight(Config::TYPE_MODE_BOSS, step); result.outcome == "won") {
             step.boss = boss;
+            step.bossSeconds = result.seconds;
             step.bossTries = std::exchange(mBossTries, 0);
         }
         VisitHome();
@@ -89,6 +91,7 @@ void CampaignPlayer::SkipThrough(int lastMission) {
         if (missions.GetCurrentMission().hasBonus)
             Game().CurrenciesGroup()->AddGold(
                 LogicAPI::GoldBonus(kUsualTokens, LogicAPI::GetRewardGoldByMission(1, 1)));
+        for (PowerUpItemData* powerUp : Game().ItemsGroup()->GetPowerUpItems()) powerUp->Use(1);
         TakeHome(missions.Cleared(Config::TYPE_MODE_DESTROY_BARRIER, kills));
         mBattle.Pass(2);  // The timers of the safes get going.
         if (IsBossOpen()) TakeHome(missions.Cleared(Config::TYPE_MODE_BOSS, {}));

@@ -32,8 +32,9 @@ public:
         std::string team;                     // that went into it, as `battle --team` takes it
         int truck = 0, cook = 0;              // their levels
         int boss = 0, bossTries = 0;          // who was beaten in a fight of his own afterwards
+        double bossSeconds = 0;               // of that fight
         int stuck = 0, errors = 0;            // in all these battles
-        FIELDS(Step, mission, tries, won, seconds, truckHealth, team, truck, cook, boss, bossTries, stuck,
+        FIELDS(Step, mission, tries, won, seconds, truckHealth, team, truck, cook, boss, bossTries, bossSeconds, stuck,
                errors)
     };
 

@@ -7,7 +7,6 @@
 #include "model/economy/LogicAPI.h"
 #include "model/heroes/UnitsGroup.h"
 #include "model/missions/MissionsGroup.h"
-#include "model/settings/GameConfigGroup.h"
 #include "model/wallet/CurrenciesGroup.h"
 #include "services/cloud/UserData.h"
 
@@ -107,15 +106,18 @@ TEST_P(CampaignArea, IsWonByAKeenPlayerButNotForFree) {
 }
 INSTANTIATE_TEST_SUITE_P(All, CampaignArea, testing::Range(1, 10), testing::PrintToStringParamName());
 
-TEST(Campaign, EachBossIsBeatenSoonAfterHeComes) {
+TEST(Campaign, EachBossPutsUpAFightAndIsBeatenSoonAfterHeComes) {
+    constexpr int kMostTries = 6;
     for (int boss : {1, 2, 3}) {
         BattleRun battle;
         CampaignPlayer player(battle, {}, 1);
         int opensAfter = LogicAPI::LevelUnlocedkBoss(boss) - 1;
         player.SkipThrough(opensAfter - 1);
-        auto isBeaten = [&] { return GameData::Instance()->GameConfigGroup()->PlayingBoss() > boss; };
-        for (int last = opensAfter; last < opensAfter + 4 && !isBeaten(); ++last) player.PlayThrough(last);
-        EXPECT_TRUE(isBeaten()) << boss;
+        CampaignPlayer::Step step;
+        for (int last = opensAfter; last < opensAfter + kMostTries && step.boss != boss; ++last)
+            step = player.PlayThrough(last).back();
+        EXPECT_EQ(step.boss, boss);
+        EXPECT_GE(step.bossSeconds, 30) << "boss " << boss;
     }
 }
 
@@ -124,9 +126,10 @@ TEST(Campaign, AutomaticPlayWinsTheFirstArea) {
     EXPECT_TRUE(report.won == 10 && report.mostTries <= 2) << report.Table();
 }
 
-TEST(Campaign, GuardsAloneAreBeatenByTheRocks) {
-    CampaignReport report = Played({.guardsAlone = true}, 20, 28);
-    EXPECT_GT(report.retried, 0) << report.Table();
+// Most are stopped earlier, but by rocks that hold them up for the whole of ten minutes.
+TEST(Campaign, GuardsAloneNeverGetPastTheBouldersOfTheRiver) {
+    CampaignReport report = Played({.guardsAlone = true}, 26, 26);
+    EXPECT_EQ(report.won, 0) << report.Table();
 }
 
 #endif

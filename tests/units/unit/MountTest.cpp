@@ -109,3 +109,21 @@ TEST_F(Mount, ItsRiderStrikesFasterUntilItIsThrown) {
     ASSERT_TRUE(Until([&] { return guard->baseUnitData.isShowInBattle; }, 3));
     EXPECT_EQ(guard->infoUnit.atkSpeedMelee, pause);
 }
+
+// It stands beside the truck, where no hero comes by himself.
+TEST(MountOfTheCampaign, IsReachedByASteeredHero) {
+    BattleRun battle({.stage = "125", .won = 24});
+    const BaseUnit& dog = *battle.Units(TypeManager::TAG_INDEX_WILD).at(0);
+    BaseUnit& guard = battle.Send(2, {-6, -2.3f});
+    battle.Game().SetActiveControlUnit(guard.Key());
+    battle.Step(2);
+    JoystickBase::OnSwipeStarted({});
+    auto rides = [&] {
+        engine::Vec2 way = dog.baseUnitData.position - guard.baseUnitData.position;
+        JoystickBase::OnSwipeDirection(way / way.Length());
+        return guard.baseUnitData.IsRider();
+    };
+    EXPECT_TRUE(battle.Until(rides, 5));
+    JoystickBase::OnSwipeEnded({});
+    EXPECT_EQ(battle.Errors(), "");
+}
