@@ -75,6 +75,13 @@ TEST_F(Ads, TheRaceVideoComesFirstAndEachIsReplaced) {
     EXPECT_EQ(heard, (std::vector{true, true, false, true}));
 }
 
+TEST_F(Ads, ASecondNormalVideoCanBeKeptReady) {
+    ads.isUse2NormalRewardAds = true;
+    game.Pass(2);
+    for (const std::string& unit : {ads.adUnitIdRace, ads.adUnitId, ads.adUnitId}) EXPECT_EQ(Watch(), unit);
+    EXPECT_FALSE(ads.IsRewardedVideoAvailable());
+}
+
 TEST_F(Ads, AFailedLoadIsTriedAgainLaterAndLater) {
     network.secondsToLoad = 0;
     auto secondsUntilOneIsThere = [&](int failingSeconds) {

@@ -1,4 +1,5 @@
 #include "services/OnlineGame.h"
+#include "services/server/ServerManager.h"
 
 namespace {
 
@@ -86,26 +87,111 @@ TEST_F(Cloud, ABadNetworkLosesNothingAndEveryRequestEnds) {
 
     server.SetFault({});
     game.Upload();
-    EXPECT_EQ(game.Wallet().GetGold(), 777);
+    EXPECT_EQ(game.screens.choices.size(), 1u);
     EXPECT_EQ(StoredCount("ann"), 9);
     EXPECT_EQ(game.run.errors, std::vector<std::string>());
 }
 
-TEST_F(Cloud, AnUploadThatWasRefusedComesWithTheNext) {
+TEST_F(Cloud, AnUploadThatFailedComesWithTheNextOrAfterARestart) {
+    auto storedGold = [&] {
+        return UserData::Parse(server.Stored(ProfileAt(CloudInfo::GetUniqueID())))->m_Money;
+    };
     {
-        OnlineGame game(device, "http://127.0.0.1:1");
+        OnlineGame game(device, server.Address());
         game.UnlockFiveHeroes();
         game.Settle();
-        game.Upload();
-        game.Wallet().SetGold(41);
+        for (bool onlyTheAnswerIsLost : {false, true}) {
+            server.FailNextWrite(onlyTheAnswerIsLost);
+            game.Upload();
+            game.Wallet().SetGold(40 + onlyTheAnswerIsLost);
+            game.Upload();
+            EXPECT_EQ(storedGold(), 40 + onlyTheAnswerIsLost);
+        }
+        EXPECT_EQ(game.Config().SaveCount(), 5);
     }
-    server.SetFault({Fault::kCutOff});
+    {
+        OnlineGame game(device, "http://127.0.0.1:1");
+        game.Settle();
+        game.Wallet().SetGold(42);
+        game.Upload();
+    }
     OnlineGame game(device, server.Address());
-    StoreProfile(CloudInfo::GetUniqueID(), game.Config().SaveCount());
     game.Settle();
-    server.SetFault({});
-    game.Upload();
-    EXPECT_EQ(UserData::Parse(server.Stored(ProfileAt(CloudInfo::GetUniqueID())))->m_Money, 41);
+    EXPECT_EQ(storedGold(), 42);
+}
+
+TEST_F(Cloud, OfTwoDevicesNeitherReplacesWhatTheOtherHasPlayed) {
+    struct Case {
+        int uploadsHere;  // without a connection
+        int uploadsThere;
+        bool restarts;  // otherwise it uploads once more
+        bool asks;
+    };
+    for (Case c : {Case{0, 2, true, false},
+                   {1, 3, true, true},
+                   {2, 2, true, true},
+                   {5, 1, true, true},
+                   {0, 1, false, true},
+                   {0, 3, false, true},
+                   {5, 1, false, true}})
+        for (bool keepsThisOne : {false, true}) {
+            SCOPED_TRACE(
+                testing::PrintToString(std::tuple(c.uploadsHere, c.uploadsThere, c.restarts, keepsThisOne)));
+            Device fresh;
+            server.Store(ProfileAt("ann"), "null");
+            std::optional<OnlineGame> game(std::in_place, fresh, server.Address());
+            game->UnlockFiveHeroes();
+            game->Wallet().SetGold(5);
+            game->Settle();
+            game->LogIn("ann", "Ann");
+            const int theirCount = StoredCount("ann") + c.uploadsThere;
+            StoreProfile("ann", theirCount, "ann");
+
+            server.SetFault({Fault::kCutOff});
+            for (int i = 0; i < c.uploadsHere; ++i) game->Upload();
+            server.SetFault({});
+            if (c.restarts)
+                game.emplace(fresh, server.Address()).Settle();
+            else
+                game->Upload();
+            EXPECT_EQ(StoredCount("ann"), theirCount);
+            EXPECT_EQ(game->Wallet().GetGold(), c.asks ? 5 : 777);
+            ASSERT_EQ(game->screens.choices.size(), size_t(c.asks));
+
+            DevSetting::Instance().profile.testUserId = "ann";
+            if (c.asks && keepsThisOne) game->Cloud().OnChooseCurrent();
+            if (c.asks && !keepsThisOne) game->Cloud().OnChooServer(game->screens.choices[0]);
+            game->Upload();
+            EXPECT_EQ(game->screens.choices.size(), size_t(c.asks));
+            EXPECT_GT(StoredCount("ann"), theirCount);
+            EXPECT_EQ(UserData::Parse(server.Stored(ProfileAt("ann")))->m_Money,
+                      c.asks && keepsThisOne ? 5 : 777);
+        }
+}
+
+TEST(Https, OnlyAServerWithATrustedCertificateForItsAddressHearsAnything) {
+    struct Case {
+        const char* certifiedAddress;
+        bool isTrusted, works;
+    };
+    for (Case c : {Case{"127.0.0.1", true, true}, {"127.0.0.1", false, false}, {"127.0.0.2", true, false}}) {
+        SCOPED_TRACE(testing::PrintToString(std::tuple(c.certifiedAddress, c.isTrusted)));
+        TestServer server(c.certifiedAddress);
+        server.SetReply("/index/0/0", "here");
+        engine::HttpRequest::trustedCertificates = c.isTrusted ? server.Certificate() : "";
+        Device device;
+        OnlineGame game(device, server.Address());
+        DevSetting::Instance().profile.serverUrl = server.Address();
+        game.UnlockFiveHeroes();
+        std::optional<bool> isReached;
+        ServerManager::CheckConnection([&](bool reached) { isReached = reached; });
+        game.Until([&] { return isReached.has_value(); });
+        game.Settle();
+        EXPECT_EQ(isReached, c.works);
+        EXPECT_EQ(UserData::Parse(server.Stored(ProfileAt(CloudInfo::GetUniqueID()))).has_value(), c.works);
+        EXPECT_EQ(server.Requests("GET").empty(), !c.works);
+    }
+    engine::HttpRequest::trustedCertificates.clear();
 }
 
 TEST_F(Cloud, TwoPlayersMeetAndAProfileComesBackOnAFreshDevice) {
@@ -244,6 +330,19 @@ TEST_F(Cloud, OpponentsAreOthersEachOnceAndARefreshBringsWeakerOnes) {
     game.Cloud().RemoveCurrentOpponent();
     names.erase(names.begin());
     EXPECT_EQ(game.Opponents(), names);
+}
+
+TEST_F(Cloud, ADeveloperMakesRivalsOfTheSave) {
+    OnlineGame game(device, server.Address());
+    game.UnlockFiveHeroes();
+    game.Settle();
+    for (int i = 0; i < 10; ++i) game.Cloud().GenerateFakeUser();
+    game.Settle();
+    EXPECT_EQ(UserData::Parse(server.Stored(ProfileAt("Zoe")))->m_CharacterInfos.size(), 5u);
+
+    EXPECT_TRUE(CloudInfo::SaveToJson(Profile("../A n/n", 3)));
+    EXPECT_TRUE(std::filesystem::exists(device.folder.path / "Ann.json"));
+    EXPECT_FALSE(CloudInfo::SaveToJson(Profile("..", 3)));
 }
 
 TEST(LocalRivals, ThereAreSomeOfGrowingPowerAtEveryCountOfMedals) {

@@ -96,3 +96,23 @@ TEST(Services, ADeviceThatLacksThemPlaysOn) {
     EXPECT_EQ(game.screens.failedSearches, 1);
     EXPECT_EQ(game.run.errors, std::vector<std::string>());
 }
+
+TEST(Services, TheCloudRefusesBeforeItsStartAndHasNoFilesAfterIt) {
+    Device device;
+    OnlineGame game(device);
+    const SavedFileDefinition file("users", "p1.json", {{"userId", "p1"}, {"note", ""}, {"userName", "Ann"}});
+    EXPECT_EQ(file.metaData, "userId=p1\\userName=Ann");
+    auto ask = [&] {
+        std::string heard;
+        RFirebaseManager::SetUser("p1", "Ann");
+        RFirebaseManager::CheckConnection(
+            [&](bool connected) { heard += connected ? "online " : "offline "; });
+        RFirebaseManager::DownloadFile(
+            file, [&](const std::string& text) { heard += "found" + text; }, [&] { heard += "missing"; },
+            [&] { heard += "failed"; });
+        return heard + (RFirebaseManager::isLogged() ? " logged" : "");
+    };
+    EXPECT_EQ(ask(), "offline failed");
+    game.Settle();
+    EXPECT_EQ(ask(), "found logged");
+}

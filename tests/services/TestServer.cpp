@@ -1,6 +1,8 @@
 #include "services/TestServer.h"
 
 #include <httplib.h>
+#include <openssl/pem.h>
+#include <openssl/x509v3.h>
 
 #include <condition_variable>
 #include <nlohmann/json.hpp>
@@ -9,8 +11,10 @@ struct TestServer::State {
     void Answer(const httplib::Request& request, httplib::Response& response);
     void AnswerBadly(httplib::Response& response, std::unique_lock<std::mutex>& held);
     std::string Query(const std::string& path, const httplib::Request& request) const;
+    void Certify(const std::string& address);
 
-    httplib::Server server;
+    std::unique_ptr<httplib::Server> server;
+    std::string certificate;
     std::thread thread;
     int port = 0;
 
@@ -18,6 +22,7 @@ struct TestServer::State {
     std::condition_variable faultChanged;
     Fault fault;
     int writeDelay = 0;
+    std::optional<bool> storesFailingWrite;
     std::map<std::string, std::string> nodes, replies;
     std::vector<Request> requests;
 };
@@ -38,7 +43,8 @@ void TestServer::State::Answer(const httplib::Request& request, httplib::Respons
     const std::string path = request.path.substr(1, request.path.size() - std::strlen("/.json"));
     if (request.method == "PUT") {
         faultChanged.wait_for(held, std::chrono::milliseconds(std::exchange(writeDelay, 0)));
-        nodes[path] = request.body;
+        if (storesFailingWrite.value_or(true)) nodes[path] = request.body;
+        if (std::exchange(storesFailingWrite, std::nullopt).has_value()) response.status = 502;
     }
     if (request.method == "DELETE") nodes.erase(path);
     response.body = request.has_param("orderBy") ? Query(path, request)
@@ -77,23 +83,56 @@ std::string TestServer::State::Query(const std::string& path, const httplib::Req
     return children.dump();
 }
 
-TestServer::TestServer() : mState(std::make_unique<State>()) {
+void TestServer::State::Certify(const std::string& address) {
+    std::shared_ptr<EVP_PKEY> key(EVP_EC_gen("P-256"), EVP_PKEY_free);
+    std::shared_ptr<X509> owned(X509_new(), X509_free);
+    X509* made = owned.get();
+    X509_set_version(made, X509_VERSION_3);
+    X509_gmtime_adj(X509_getm_notBefore(made), -3600);
+    X509_gmtime_adj(X509_getm_notAfter(made), 3600);
+    X509_NAME_add_entry_by_txt(X509_get_subject_name(made), "O", MBSTRING_ASC,
+                               reinterpret_cast<const unsigned char*>("Test"), -1, -1, 0);
+    X509_set_issuer_name(made, X509_get_subject_name(made));
+    std::shared_ptr<X509_EXTENSION> names(
+        X509V3_EXT_conf_nid(nullptr, nullptr, NID_subject_alt_name, ("IP:" + address).c_str()),
+        X509_EXTENSION_free);
+    X509_add_ext(made, names.get(), -1);
+    X509_set_pubkey(made, key.get());
+    X509_sign(made, key.get(), EVP_sha256());
+
+    std::shared_ptr<BIO> pem(BIO_new(BIO_s_mem()), BIO_free);
+    PEM_write_bio_X509(pem.get(), made);
+    certificate.resize(BIO_ctrl_pending(pem.get()));
+    BIO_read(pem.get(), certificate.data(), int(certificate.size()));
+    server = std::make_unique<httplib::SSLServer>(made, key.get());
+}
+
+TestServer::TestServer(const std::string& certifiedAddress) : mState(std::make_unique<State>()) {
+    if (certifiedAddress.empty())
+        mState->server = std::make_unique<httplib::Server>();
+    else
+        mState->Certify(certifiedAddress);
     httplib::Server::Handler answer = [this](const httplib::Request& request, httplib::Response& response) {
         mState->Answer(request, response);
     };
-    mState->server.Get(".*", answer).Put(".*", answer).Post(".*", answer).Delete(".*", answer);
-    mState->port = mState->server.bind_to_any_port("127.0.0.1");
-    mState->thread = std::thread([this] { mState->server.listen_after_bind(); });
-    while (!mState->server.is_running()) std::this_thread::yield();
+    mState->server->Get(".*", answer).Put(".*", answer).Post(".*", answer).Delete(".*", answer);
+    mState->port = mState->server->bind_to_any_port("127.0.0.1");
+    mState->thread = std::thread([this] { mState->server->listen_after_bind(); });
+    while (!mState->server->is_running()) std::this_thread::yield();
 }
 
 TestServer::~TestServer() {
     SetFault({});
-    mState->server.stop();
+    mState->server->stop();
     mState->thread.join();
 }
 
-std::string TestServer::Address() const { return "http://127.0.0.1:" + std::to_string(mState->port); }
+std::string TestServer::Address() const {
+    return (Certificate().empty() ? "http://127.0.0.1:" : "https://127.0.0.1:") +
+           std::to_string(mState->port);
+}
+
+std::string TestServer::Certificate() const { return mState->certificate; }
 
 void TestServer::SetFault(Fault fault) {
     std::lock_guard held(mState->lock);
@@ -104,6 +143,11 @@ void TestServer::SetFault(Fault fault) {
 void TestServer::DelayNextWrite(int milliseconds) {
     std::lock_guard held(mState->lock);
     mState->writeDelay = milliseconds;
+}
+
+void TestServer::FailNextWrite(bool afterStoringIt) {
+    std::lock_guard held(mState->lock);
+    mState->storesFailingWrite = afterStoringIt;
 }
 
 void TestServer::SetReply(const std::string& path, const std::string& body) {

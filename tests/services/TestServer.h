@@ -19,12 +19,15 @@ public:
         std::string method, path, body;
     };
 
-    TestServer();
+    // With an IP address it speaks HTTPS, under a certificate that it makes itself for that address.
+    explicit TestServer(const std::string& certifiedAddress = "");
     ~TestServer();
     std::string Address() const;
+    std::string Certificate() const;  // PEM
 
     void SetFault(Fault fault);
     void DelayNextWrite(int milliseconds);
+    void FailNextWrite(bool afterStoringIt);
     void SetReply(const std::string& path, const std::string& body);  // to a form; others get status 404
     void Store(const std::string& path, const std::string& json);
     std::string Stored(const std::string& path) const;  // empty when nothing is

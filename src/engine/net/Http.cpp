@@ -66,6 +66,11 @@ void HttpRequest::Run(Method method, const std::string& address, const std::stri
     curl_easy_setopt(curl, CURLOPT_URL, address.c_str());
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    if (!mTrusted.empty()) {
+        curl_blob trusted{mTrusted.data(), mTrusted.size(), CURL_BLOB_COPY};
+        curl_easy_setopt(curl, CURLOPT_CAINFO_BLOB, &trusted);
+        curl_easy_setopt(curl, CURLOPT_CAPATH, nullptr);
+    }
     if (method == Method::Post || method == Method::Put) {
         curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(content.size()));
         curl_easy_setopt(curl, CURLOPT_POSTFIELDS, content.data());

@@ -36,13 +36,15 @@ public:
     static inline int connectSeconds = 10;
     static inline int silentSeconds = 20;  // without a byte
     static inline int totalSeconds = 60;
-    static constexpr size_t kMostBytes = 1 << 20;  // a longer answer fails
+    static inline std::string trustedCertificates;  // PEM, in place of the system's; empty: those
+    static constexpr size_t kMostBytes = 1 << 20;   // a longer answer fails
 
 private:
     enum class Method { Get, Post, Put, Delete };
     static std::shared_ptr<HttpRequest> Start(Method method, const std::string& address, std::string content);
     void Run(Method method, const std::string& address, const std::string& content);
 
+    std::string mTrusted = trustedCertificates;  // its thread has a copy of its own
     std::atomic<bool> mDone = false, mCancelled = false;
     std::atomic<float> mProgress = 0;
 };

@@ -3,7 +3,8 @@
 #include "menus/common/GameBasePanel.h"
 #include "services/cloud/UserData.h"
 
-// After a login to an account that has a profile: which of the two games goes on? Only a choice closes it.
+// After a login to an account that has a profile, and when this device and another have both played on: which
+// of the two games goes on? Only a choice closes it.
 class UICloudOrLocal : public GameBasePanel {
 public:
     FIELDS_WITH_BASE(UICloudOrLocal, GameBasePanel, m_TextCurrentMedal, m_TextCurrentPower, m_TextServerMedal,

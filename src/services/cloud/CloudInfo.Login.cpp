@@ -6,6 +6,7 @@
 #include "model/settings/GameConfigGroup.h"
 #include "services/ForeignRecord.h"
 #include "services/cloud/RFirebaseManager.h"
+#include "services/cloud/SyncMark.h"
 #include "services/cloud/database/RFirebaseDatabase.h"
 #include "services/cloud/social/SocialNetwork.h"
 
@@ -26,7 +27,6 @@ void CloudInfo::CloseChoice() {
     mChoice.reset();
     mChoiceShown = mUploadWaits = false;
     mReadingId.clear();
-    mWritableId = GetUniqueID();
 }
 
 bool CloudInfo::IsFacebookLogedIn() const { return SocialNetwork::Instance()->IsLoggedIn(); }
@@ -45,7 +45,6 @@ void CloudInfo::FBLoginCallback(const std::string& error) {
     const std::string id = SocialNetwork::Instance()->UserId();
     engine::Preferences::SetText(kOpenChoiceKey, id);
     Account().SetFacebookID(id);
-    mWritableId.clear();
     GetMyInfo();
     screens->OnAccountChanged();
     RFirebaseManager::LogEvent({"login_fb_success"});
@@ -105,19 +104,21 @@ void CloudInfo::Update() {
 
 void CloudInfo::OnChooseCurrent() {
     // With a lower counter, the next device to start would undo the choice.
-    if (mChoice) Account().SetSaveCount(std::max(Account().SaveCount(), mChoice->m_SaveCount));
+    if (mChoice) {
+        Account().SetSaveCount(std::max(Account().SaveCount(), mChoice->m_SaveCount));
+        SyncMark::Set(mChoice->m_SaveCount);
+    }
     CloseChoice();
     SaveUserDataToCloud();
     if (HasAccount() && Cloud().Initialized()) Cloud().DeleteUserData(GetUniqueIdNotFacebook());
 }
 
 void CloudInfo::OnChooServer(const UserData& cloud) {
-    engine::Preferences::SetInt(kGivenUpCountKey, Account().SaveCount());
-    GameData::Instance()->LoadDataFromFirebaseOnServer(cloud);
+    if (IsChoiceOpen()) engine::Preferences::SetInt(kGivenUpCountKey, Account().SaveCount());
+    TakeProfile(cloud);
     if (IsFacebookLogedIn()) Account().SetFacebookID(SocialNetwork::Instance()->UserId());
     CloseChoice();
     GetLeaderboard();
-    screens->ReloadHome();
 }
 
 void CloudInfo::LogoutFacebook() {
@@ -129,6 +130,7 @@ void CloudInfo::LogoutFacebook() {
     // What still lies under the device's id is an earlier game, which must not win at the next start even if
     // this upload fails.
     Account().SetSaveCount(std::max(Account().SaveCount(), engine::Preferences::GetInt(kGivenUpCountKey)));
+    SyncMark::Set(Account().SaveCount());
     SaveUserDataToCloud();
     screens->OnAccountChanged();
 }

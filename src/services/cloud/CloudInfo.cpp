@@ -1,6 +1,5 @@
 #include "services/cloud/CloudInfo.h"
 
-#include "engine/jobs/MainThread.h"
 #include "engine/scene/RegisterComponent.h"
 #include "framework/debug/Debug.h"
 #include "model/ConfigGP.h"
@@ -10,6 +9,7 @@
 #include "model/wallet/CurrenciesGroup.h"
 #include "services/Services.h"
 #include "services/cloud/RFirebaseManager.h"
+#include "services/cloud/SyncMark.h"
 #include "services/cloud/database/RFirebaseDatabase.h"
 #include "services/cloud/social/SocialNetwork.h"
 #include "services/device/LastingId.h"
@@ -44,8 +44,18 @@ std::vector<CharacterInfoCloud> CloudInfo::MyHeroes() {
 
 int CloudInfo::MyPower() { return ConfigGP::CalculatePower(MyHeroes(), Account().PVPSlotChoosing()); }
 
-UserData CloudInfo::GetMyLocalUserData() {
+void CloudInfo::CountProgress() {
+    SyncMark::Set(SyncMark::Get(Account().SaveCount()));  // where there is none yet
     Account().AddSaveCount();
+    GameData::Instance()->SaveGame();
+}
+
+UserData CloudInfo::GetMyLocalUserData() {
+    CountProgress();
+    return MyProfile();
+}
+
+UserData CloudInfo::MyProfile() {
     UserData record;
     GameData::Instance()->GetDataMyLocal(record);
     return record;
@@ -109,20 +119,27 @@ void CloudInfo::OnGetCloudUser(std::optional<UserData> cloud, bool missing) {
         Debug::Log("RegisterNewCloudUser");
         RegisterNewCloudUser();
     }
+    if (mIsStarted) return;
+    mIsStarted = cloud || missing;
     GetLeaderboard();
+    if (!cloud) return;
+    if (NeedsOpponents() && HasEnoughHeroes() && MyMedals() > 0) GetWorthyOpponent(MyMedals());
+    if (IsFacebookLogedIn()) GetMyInfo();
 }
 
 void CloudInfo::SyncData(const UserData& cloud) {
-    mWritableId = GetUniqueID();
     UserData logged = cloud;
     logged.m_FacebookId = ShortId(logged.m_FacebookId);
     Debug::Log("Sync Data : " + logged.ToJsonString());
-    bool uploads = std::exchange(mUploadWaits, false);
-    if (Account().SaveCount() < cloud.m_SaveCount) {
-        GameData::Instance()->LoadDataFromFirebaseOnServer(cloud);
+    if (SyncMark::WasSentLast(cloud)) SyncMark::Set(cloud.m_SaveCount);
+    const int mark = SyncMark::Get(Account().SaveCount());
+    if (cloud.m_SaveCount > mark && Account().SaveCount() > mark) {
+        mChoice = cloud;  // each holds progress that the other lacks
+        return;
+    }
+    if (cloud.m_SaveCount > mark) {
         Debug::Log("Using Cloud Data");
-        screens->ReloadHome();
-        uploads = false;
+        TakeProfile(cloud);
     }
     if (Account().SaveCount() == cloud.m_SaveCount) {
         Debug::Log("Same Level. Using Local Data");
@@ -130,38 +147,55 @@ void CloudInfo::SyncData(const UserData& cloud) {
         Account().SetFacebookID(cloud.m_FacebookId);
     } else {
         Debug::Log("Using Local Data");
-        uploads = true;
+        if (HasEnoughHeroes()) Cloud().SaveUserDataToCloud(ProfileToSend(), GetUniqueID(), {AfterSending()});
     }
-    if (uploads && mWritableId == GetUniqueID()) SaveUserDataToCloud();
-    if (NeedsOpponents() && HasEnoughHeroes() && MyMedals() > 0) GetWorthyOpponent(MyMedals());
-    if (IsFacebookLogedIn()) GetMyInfo();
+}
+
+void CloudInfo::TakeProfile(const UserData& cloud) {
+    GameData::Instance()->LoadDataFromFirebaseOnServer(cloud);
+    SyncMark::Set(cloud.m_SaveCount);
+    screens->ReloadHome();
 }
 
 void CloudInfo::RegisterNewCloudUser() {
-    mWritableId = GetUniqueID();
-    mUploadWaits = false;
+    SyncMark::Set(0);
     if (!HasEnoughHeroes()) return;
-    auto onSuccess = [](const std::string&) {
+    const UserData profile = ProfileToSend();
+    auto onSuccess = [afterSending = AfterSending()](const std::string& text) {
         Debug::Log("OnRegisterNewCloudUserSuccess : Using Local Data");
+        afterSending(text);
     };
-    Cloud().RegisterNewUser(GetMyLocalUserData(), mWritableId,
-                            Reply(RequestID::RQ_CREATEUSER, onSuccess, [](bool) {}));
+    Cloud().RegisterNewUser(profile, GetUniqueID(), Reply(RequestID::RQ_CREATEUSER, onSuccess, [](bool) {}));
+}
+
+UserData CloudInfo::ProfileToSend() {
+    UserData profile = std::exchange(mUploadWaits, false) ? MyProfile() : GetMyLocalUserData();
+    SyncMark::NoteSent(profile);
+    return profile;
+}
+
+engine::Delegate<void(const std::string&)> CloudInfo::AfterSending() {
+    return {this, [id = GetUniqueID()](const std::string& text) {
+                std::optional<UserData> sent = UserData::Parse(text);
+                if (!sent || id != GetUniqueID()) return;
+                SyncMark::Set(sent->m_SaveCount);
+                GameData::Instance()->SaveGame();
+            }};
 }
 
 void CloudInfo::SaveUserDataToCloud() {
     if (!Cloud().Initialized()) return;
     Debug::Log("Save User Data to Cloud");
-    // A frame later, so that the profile has all that the caller is still about to grant.
-    if (HasEnoughHeroes()) engine::MainThread::Post(engine::Delegate<void()>(this, &CloudInfo::Upload));
+    if (HasEnoughHeroes()) {
+        // Counted whether or not it gets through. The profile is made when the read is answered, so it has
+        // all that the caller is still about to grant.
+        CountProgress();
+        mUploadWaits = true;
+        GetCloudUser();
+    }
     GetLeaderboard();
 }
 
-void CloudInfo::Upload() {
-    if (mWritableId == GetUniqueID()) return Cloud().SaveUserDataToCloud(GetMyLocalUserData(), mWritableId);
-    mUploadWaits = true;
-    GetCloudUser();
-}
-
 void CloudInfo::SaveEditorTest() {
-    if (Cloud().Initialized()) Cloud().SaveUserDataToCloud(GetMyLocalUserData(), GetUniqueID());
+    if (Cloud().Initialized()) Cloud().SaveUserDataToCloud(ProfileToSend(), GetUniqueID(), {AfterSending()});
 }

@@ -19,8 +19,9 @@ struct RequestCallBack;
 //
 //     CloudInfo::Instance()->SaveUserDataToCloud();  // after progress that should not be lost
 //
-// Of the save and the stored profile, the one with the greater save counter is the newer. Nothing is written
-// under an id before the database has said what lies there, and nothing at all with fewer than five heroes.
+// Every upload reads the stored profile first. Of the save and that profile, the one that has gone on since
+// they were last the same (SyncMark) is the newer; when both have, the player chooses. Nothing is written
+// with fewer than five heroes.
 class CloudInfo : public engine::Component {
 public:
     using Opponent = std::shared_ptr<UserData>;
@@ -51,7 +52,7 @@ public:
     void LoginFacebook();  // logs out whoever is logged in
     void LogoutFacebook();
     bool IsFacebookLogedIn() const;
-    // The account has a profile already, and the player has chosen which game goes on.
+    // The stored profile is another game than the save, and the player has chosen which goes on.
     void OnChooseCurrent();
     void OnChooServer(const UserData& cloud);
 
@@ -103,8 +104,12 @@ private:
     void GetCloudUser();
     void OnGetCloudUser(std::optional<UserData> cloud, bool missing);
     void SyncData(const UserData& cloud);
+    void TakeProfile(const UserData& cloud);
     void RegisterNewCloudUser();
-    void Upload();
+    static void CountProgress();
+    static UserData MyProfile();
+    UserData ProfileToSend();
+    engine::Delegate<void(const std::string& text)> AfterSending();
 
     static bool IsChoiceOpen();
     void FBLoginCallback(const std::string& error);
@@ -125,9 +130,9 @@ private:
     void SortOpponents();
 
     std::string mReadingId;           // whose profile is being read
-    std::string mWritableId;          // whose profile was read and may be replaced
-    bool mUploadWaits = false;        // for the end of the read
-    std::optional<UserData> mChoice;  // the account's profile, until the player has chosen
+    bool mIsStarted = false;          // a read of this run was answered
+    bool mUploadWaits = false;        // is counted already, and is sent after a read
+    std::optional<UserData> mChoice;  // the stored profile, until the player has chosen
     bool mChoiceShown = false;
     engine::RoutineHandle mLoadingGuard;
 

@@ -11,8 +11,8 @@ public:
     virtual bool HasMainMenu() const { return false; }
     virtual void ShowLoading() {}
     virtual void HideLoading() {}
-    virtual void ShowCloudOrLocal(const UserData& /*cloud*/) {
-    }                                   // answered by OnChooseCurrent or OnChooServer
+    // Answered by OnChooseCurrent or OnChooServer.
+    virtual void ShowCloudOrLocal(const UserData& /*cloud*/) {}
     virtual void ReloadHome() {}        // the save is another now
     virtual void OnAccountChanged() {}  // logged in or out, or the name has come
     virtual void OnOpponentsChanged() {}

@@ -4,8 +4,8 @@
 
 // The store as screens use it; GamePayment tells the rules.
 //
-//     PaymentHelper::SetGrant(Products::kGem1, {this, &ShopPanel::Cash500_Purchased});  // once, for late
-//     ones PaymentHelper::Purchase(Products::kGem1, {this, &ShopPanel::Cash500_Purchased});
+//     PaymentHelper::SetGrant(Products::kGem1, {this, &ShopPanel::Cash500_Purchased});  // for late ones
+//     PaymentHelper::Purchase(Products::kGem1, {this, &ShopPanel::Cash500_Purchased});
 class PaymentHelper {
 public:
     using Callback = GamePayment::Callback;

@@ -43,6 +43,13 @@ struct Rivals : testing::Test {
 
 }  // namespace
 
+TEST(Arena, IsLockedUntilThereAreFiveHeroes) {
+    Probe probe;
+    ASSERT_TRUE(
+        probe.DoAll("player wins=9 taught hero=2 hero=4\nscene Home\nwait 1.5\npress btnPvp\nwait 0.3"));
+    EXPECT_EQ(engine::World::FindObject("UIPVPLocked/progress")->GetComponent<engine::Text>()->text, "3/5");
+}
+
 TEST_F(Rivals, TheFormationFollowsTapsAndDrags) {
     OpenLobby();
     Do("press rival1/btnAttack\nwait 0.3\npress card4\npress card1\npress card7\npress card1");

@@ -94,9 +94,11 @@ void RFirebaseDatabase::RegisterNewUser(const UserData& userData, const std::str
     WriteProfile(uniqueID, json, AfterWriting("Register New Cloud User", callback, json));
 }
 
-void RFirebaseDatabase::SaveUserDataToCloud(const UserData& userData, const std::string& uniqueID) {
+void RFirebaseDatabase::SaveUserDataToCloud(const UserData& userData, const std::string& uniqueID,
+                                            RequestCallBack callback) {
     LogAsking("Save Data To Cloud");
-    WriteProfile(uniqueID, userData.ToJsonString(), AfterWriting("Save Data To Cloud"));
+    std::string json = userData.ToJsonString();
+    WriteProfile(uniqueID, json, AfterWriting("Save Data To Cloud", callback, json));
 }
 
 void RFirebaseDatabase::DeleteUserData(const std::string& uid, engine::Delegate<void(bool)> callback) {

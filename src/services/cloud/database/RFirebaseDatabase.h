@@ -29,7 +29,8 @@ public:
     void GetUserData(const std::string& id, RequestCallBack callback);
     void RegisterNewUser(const UserData& userData, const std::string& uniqueID,
                          RequestCallBack callback = {});
-    void SaveUserDataToCloud(const UserData& userData, const std::string& uniqueID);
+    void SaveUserDataToCloud(const UserData& userData, const std::string& uniqueID,
+                             RequestCallBack callback = {});
     void DeleteUserData(const std::string& uid, engine::Delegate<void(bool)> callback = {});
 
     void GetLeaderboardData(RequestCallBack callback);
