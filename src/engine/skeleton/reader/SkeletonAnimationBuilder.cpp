@@ -1,5 +1,7 @@
 #include "engine/skeleton/reader/SkeletonAnimationBuilder.h"
 
+#include <sstream>
+
 namespace engine {
 namespace {
 
@@ -34,10 +36,10 @@ void SkeletonAnimationBuilder::Build(const std::string& name) {
     mResult.travel = mTable.travel;
     if (mTable.loop && mResult.duration <= 0) return mPlace.Member("t").Expected("a loop that takes time");
     for (size_t i = 0; i < std::min(mTable.event.size(), mTable.t.size()); ++i) {
-        const std::string& event = mTable.event[i];
-        if (event.empty()) continue;
-        mResult.events.push_back(
-            {mTable.t[i], &mData.events.try_emplace(event, SkeletonEvent{event}).first->second});
+        std::istringstream events(mTable.event[i]);
+        for (std::string event; events >> event;)
+            mResult.events.push_back(
+                {mTable.t[i], &mData.events.try_emplace(event, SkeletonEvent{event}).first->second});
     }
     for (const auto& [row, values] : mTable.rows) AddRow(row, values);
     mData.animations[name] = std::move(mResult);
