@@ -64,7 +64,7 @@ TEST_F(Actions, ABrokenChargeTakesItsWarningAway) {
     EXPECT_FALSE(guard.motionUnit->lineDirecAtk);
     battle.Pass(0.2f);
     EXPECT_TRUE(guard.motionUnit->lineDirecAtk);
-    guard.controlPlanAIData.SetCuongCheEndKH(guard);
+    guard.EndPlan();
     battle.Step();
     EXPECT_FALSE(guard.motionUnit->lineDirecAtk);
 }
@@ -103,7 +103,7 @@ TEST_F(Actions, SittingAndDroppingOilLowerTheirOwnTriggerOnlyWhenSeenThrough) {
     TriggerCheckActionAI& triggers = PlansOf(guard).triggerCheckActionAI;
     triggers.sitTrigger = triggers.dropOilTrigger = true;
     battle.Pass(0.2f);
-    guard.controlPlanAIData.SetCuongCheEndKH(guard);
+    guard.EndPlan();
     battle.Pass(0.3f);
     EXPECT_EQ(PlanOf(guard), T::KEHOACH_SIT) << "broken off, it sits down again";
     battle.Pass(0.3f);
@@ -196,7 +196,7 @@ TEST_F(Actions, ACorpseLiesAsLongAsItsFigureIsToldWhateverInterrupts) {
     const int key = devil.Key();
     battle.Kill(devil);
     ASSERT_TRUE(UntilAction(devil, T::ACTION_DIE, 0.1f));
-    devil.controlPlanAIData.SetCuongCheEndKH(devil);
+    devil.EndPlan();
     battle.Pass(told - 0.04f);
     EXPECT_TRUE(battle.Game().GetUnitDic(key));
     battle.Pass(0.1f);
@@ -225,7 +225,7 @@ TEST_F(Actions, AUnitWhoseDyingSkillIsBrokenOffStillFalls) {
     battle.Step(5);
     battle.Kill(dog);
     ASSERT_TRUE(UntilAction(dog, T::ACTION_ACTIVE_SKILL, 0.1f)) << "far from its target, it walks no more";
-    dog.controlPlanAIData.SetCuongCheEndKH(dog);
+    dog.EndPlan();
     EXPECT_TRUE(battle.Until([&] { return dog.IsDead(); }, 0.2f));
 }
 
@@ -235,7 +235,7 @@ TEST_F(Actions, AReloadFillsTheClipOnlyWhenItIsSeenThrough) {
     const InfoGun& gun = *gunner.otherHelp->GetGun(gunner.infoUnit.basedata.guns[0].id);
     ASSERT_TRUE(UntilAction(gunner, T::ACTION_RELOAD, 30));
     battle.Pass(1);
-    gunner.controlPlanAIData.SetCuongCheEndKH(gunner);
+    gunner.EndPlan();
     battle.Pass(0.5f);
     EXPECT_EQ(gun.indexBullet, 0);
     ASSERT_TRUE(battle.Until([&] { return !gunner.infoUnit.isActiveReloadBullet; }, 3));
@@ -253,7 +253,7 @@ TEST_F(Actions, AGrabPutsTheUnitOntoItsTargetUntilItEnds) {
     ASSERT_TRUE(UntilAction(dog, T::ACTION_ACTIVE_SKILL));
     EXPECT_EQ(dog.baseUnitData.position.x, 0);
     EXPECT_EQ(guard.baseUnitData.unitBiTom.keyUnitTom, dog.Key());
-    dog.controlPlanAIData.SetCuongCheEndKH(dog);
+    dog.EndPlan();
     battle.Step();
     EXPECT_EQ(guard.baseUnitData.unitBiTom.stateBiTom + dog.baseUnitData.unitBiTom.stateBiTom, 0);
 }

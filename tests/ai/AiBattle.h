@@ -65,7 +65,7 @@ protected:
         unit.triggerMethodBaseUnitData.triggerUpdatePos();
     }
 
-    static ControlPlanAI& PlansOf(const BaseUnit& unit) { return *unit.brainUnit->controlPlanAI; }
+    static ControlPlanAI& PlansOf(const BaseUnit& unit) { return unit.Plans(); }
     static int PlanOf(const BaseUnit& unit) { return PlansOf(unit).khActive.typeKH; }
     static int ActionOf(const BaseUnit& unit) { return PlansOf(unit).TypeActionNow(); }
     static int TargetOf(const BaseUnit& unit) { return unit.baseUnitData.keyDicMainTarget; }

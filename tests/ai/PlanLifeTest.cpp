@@ -32,7 +32,7 @@ TEST_F(PlanLife, AForcedEndAndTheMostUrgentAnswerComeInOneStep) {
     battle.Step(3);
     EXPECT_EQ(PlanOf(guard), T::KEHOACH_MOVE_FOLLOW) << "a flag alone waits for the plan's end";
 
-    guard.controlPlanAIData.SetCuongCheEndKH(guard);
+    guard.EndPlan();
     battle.Step();
     EXPECT_EQ(PlanOf(guard), T::KEHOACH_BE_HIT);
     EXPECT_FALSE(triggers.beHitTrigger || guard.motitionData.isActiveMoveTo);

@@ -45,10 +45,8 @@ void ActionAI::RunEndCode(int code) {
 
 BaseUnitData& ActionAI::Own() const { return unit.baseUnitData; }
 MotionUnit& ActionAI::Motion() const { return *unit.motionUnit; }
-TriggerCheckActionAI& ActionAI::Triggers() const {
-    return unit.brainUnit->controlPlanAI->triggerCheckActionAI;
-}
-int ActionAI::TypeKH() const { return unit.brainUnit->controlPlanAI->khActive.typeKH; }
+TriggerCheckActionAI& ActionAI::Triggers() const { return unit.Triggers(); }
+int ActionAI::TypeKH() const { return unit.Plans().khActive.typeKH; }
 BaseUnit* ActionAI::Target() const { return UnitFindTargetSystem::TargetOf(unit); }
 
 BaseUnit* ActionAI::TargetAtStart() const {

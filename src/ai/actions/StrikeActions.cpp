@@ -207,7 +207,7 @@ void ActionActiveSkill::EndAction() {
     // A skill that stood in for the unit's death must not leave it fighting on without health.
     if (unit.isHpZero && !unit.IsDead() && !Triggers().activeSkillTuTat && !Triggers().hsTrigger) {
         Triggers().dieTrigger = true;
-        unit.controlPlanAIData.SetCuongCheEndKH(unit);
+        unit.EndPlan();
     }
 }
 

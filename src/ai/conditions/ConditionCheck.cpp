@@ -15,7 +15,7 @@
 
 void TargetChange::Apply() const {
     if (const int old = unit->baseUnitData.keyDicMainTarget; old != keyTarget)
-        unit->brainUnit->controlPlanAI->NoteLeftTarget(old);
+        unit->Plans().NoteLeftTarget(old);
     MainGamePlay::Instance->unitFindTargetSystem->SetTarget(*unit, keyTarget);
     if (offActiveAIFire) unit->OffActiveAIFire();
 }
@@ -115,7 +115,7 @@ bool Question::TurnsToAnybody(FindWindow window) const {
 
 bool Question::TurnsToAnother(FindWindow window, bool offActiveAIFire) const {
     const int key = Find(window);
-    if (key < 1 || (target && unit.brainUnit->controlPlanAI->HasJustLeft(key))) return false;
+    if (key < 1 || (target && unit.Plans().HasJustLeft(key))) return false;
     return TurnTo(key, offActiveAIFire);
 }
 

@@ -37,7 +37,7 @@ FindWindow WindowOfGoal(const Question& q) {
     return runsForTruck ? UnitFindTargetSystem::GoalWindowOf(q.unit) : FindWindow{};
 }
 
-const ControlPlanAI& PlansOf(const Question& q) { return *q.unit.brainUnit->controlPlanAI; }
+const ControlPlanAI& PlansOf(const Question& q) { return q.unit.Plans(); }
 bool WaitsBeforeFire(const Question& q) {
     return PlansOf(q).khActive.typeKH == TypeManager::KEHOACH_DUNG_CHO_FIRE;
 }

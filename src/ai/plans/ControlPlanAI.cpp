@@ -156,7 +156,7 @@ void ControlPlanAI::EndKHHienTai() {
 
 void ControlPlanAI::ChangeTargetKH() {
     if (khActive.actionActive && khActive.actionActive->infoActionAI->notEndByClearTarget) return;
-    baseUnit->controlPlanAIData.SetCuongCheEndKH(*baseUnit);
+    baseUnit->EndPlan();
 }
 
 void ControlPlanAI::NoteLeftTarget(int key) {

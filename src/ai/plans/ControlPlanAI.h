@@ -42,7 +42,7 @@ struct ActiveDKAction {
 // ended is forgotten there. To interrupt a unit, raise a trigger and end its plan by force:
 //
 //     plans.triggerCheckActionAI.beHitTrigger = true;
-//     unit.controlPlanAIData.SetCuongCheEndKH(unit);
+//     unit.EndPlan();
 class ControlPlanAI : public engine::Component {
 public:
     FIELDS(ControlPlanAI)

@@ -142,8 +142,7 @@ void UnitFindTargetSystem::ApplyOwnResult(BaseUnit& unit, int result) {
     } else if (data.myRace == TypeManager::TAG_INDEX_ALLY && !data.isFindAllMap) {
         data.isFindAllMap = true;
         // A mount that bolts, or a hero that lands or dies, has no second call to do so.
-        if (!unit.brainUnit->controlPlanAI->NotEndByClearTarget())
-            unit.controlPlanAIData.SetCuongCheEndKH(unit);
+        if (!unit.Plans().NotEndByClearTarget()) unit.EndPlan();
     }
 }
 
@@ -217,7 +216,7 @@ void UnitFindTargetSystem::SetTarget(BaseUnit& baseUnit, int keyTarget) {
     data.SetTarget(keyTarget);
     if (BaseUnit* target = TargetOf(baseUnit)) {
         Follow(baseUnit, *target);
-        baseUnit.brainUnit->controlPlanAI->ChangeTargetKH();
+        baseUnit.Plans().ChangeTargetKH();
     }
 }
 

@@ -64,10 +64,10 @@ void BattleMainGame::ActiveLinkMount(int keyMount, int keyRider) {
                        keyRider);
     rider->AddLinkUnit(TypeManager::TYPE_LINK_UNIT_MOUNT, TypeManager::TYPE_LINK_POS_ON_MOUNT, kTimeLinkMount,
                        keyMount);
-    rider->brainUnit->controlPlanAI->triggerCheckActionAI.rideMountTrigger = true;
-    rider->controlPlanAIData.SetCuongCheEndKH(*rider);
-    mount->brainUnit->controlPlanAI->triggerCheckActionAI.waitRideMountTrigger = true;
-    mount->controlPlanAIData.SetCuongCheEndKH(*mount);
+    rider->Triggers().rideMountTrigger = true;
+    rider->EndPlan();
+    mount->Triggers().waitRideMountTrigger = true;
+    mount->EndPlan();
     RemoveMountBattle(keyMount);
     WorldControlStage::dataPlayerInWorldSave().SetupMountNextStage(mount->baseUnitData.idUnit);
     DropRideRequest(*mount);

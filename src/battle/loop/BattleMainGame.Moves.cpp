@@ -117,7 +117,7 @@ void BattleMainGame::UnitUpdateMoveInMain(BaseUnit& unit, engine::Vec2 direction
     data.position = {place, data.position.z};
     unit.GetObject()->SetPosition({place, place.y + Config::tamZ});
 
-    const ControlPlanAI& plans = *unit.brainUnit->controlPlanAI;
+    const ControlPlanAI& plans = unit.Plans();
     if (data.isActiveMovePathfinding && plans.khActive.typeKH != TypeManager::KEHOACH_ALLY_MOVE_FINISH) {
         int action = plans.TypeActionNow();
         EnterCell(unit,

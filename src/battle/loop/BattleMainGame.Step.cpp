@@ -177,7 +177,7 @@ void BattleMainGame::UnitUpdateRequests(BaseUnit& unit) {
     if (asked.isClearTarget) unit.ClearTargetActive();
     if (asked.isHsUnit) unit.ActiveHsUnit();
 
-    ControlPlanAI& plans = *unit.brainUnit->controlPlanAI;
+    ControlPlanAI& plans = unit.Plans();
     if (unit.controlPlanAIData.isCuongCheEndKH && !unit.IsDead()) plans.CuongCheEndKH();
     if (unit.controlPlanAIData.isEndKHHienTai && !unit.IsDead()) plans.EndKHHienTai();
     if (asked.triggerStartKh) plans.StartKHActive(asked.isTriggerPlan, asked.indexPlan);
@@ -198,7 +198,7 @@ void BattleMainGame::LateUpdateUnits() {
 void BattleMainGame::ActiveCeasefire() {
     Config::stageGamePlay = Config::STAGE_GAMEPLAY_CEASEFIRE;
     ForUnitsNewestFirst([&](BaseUnit& unit) {
-        unit.controlPlanAIData.SetCuongCheEndKH(unit);
+        unit.EndPlan();
         unitFindTargetSystem->SetTarget(unit, -1);
     });
 }

@@ -96,7 +96,7 @@ void MainGamePlay::DriveOff() {
         truck.HideInBattle();
         truck.SetNotFindTarget();  // a new target would end its drive
         truck.checkMoveColl.UnActive();
-        truck.brainUnit->controlPlanAI->triggerCheckActionAI.allyMoveFinishTrigger = true;
+        truck.Triggers().allyMoveFinishTrigger = true;
         truck.motionUnit->SetPositionMove(kXTruckLeaves, truck.baseUnitData.position.y);
         isCheckUpdateOnFinish = true;
     }

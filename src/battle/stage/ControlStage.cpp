@@ -196,7 +196,7 @@ void ControlStage::Place(const Member& member) {
     BaseUnit* unit = UnitFactory::SpawmUnit(member.entry.id, member.entry.indexPosition);
     if (!unit) return;
     unit->SetInfoUnit(member.entry, member.index, true, false, member.isArmyPlayer);
-    unit->brainUnit->controlPlanAI->triggerCheckActionAI.dungDoiTrigger = false;
+    unit->Triggers().dungDoiTrigger = false;
 }
 
 void ControlStage::SetupPlayerForBoss() { StartRoutine(MarchIn()); }

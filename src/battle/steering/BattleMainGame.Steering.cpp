@@ -100,15 +100,14 @@ void BattleMainGame::TriggerActiveControlUnit() {
     if (isActiveAutoSpawnUnit) unit->ChangeSkillUnAuto();
     unit->ActiveModeControlUnit(modeControlUnit);
     unit->baseUnitData.isAutoTarget = false;
-    ControlPlanAI& plans = *unit->brainUnit->controlPlanAI;
+    ControlPlanAI& plans = unit->Plans();
     plans.triggerCheckActionAI.ClearTriggerByControlUnit();
     unitFindTargetSystem->SetTarget(*unit, -1);
     ActiveKeyControlUnit(unit->Key());
     unit->RefrestUISkillTouch(false);
     ActiveUIControl();
     isCanSelectUnitControl = false;
-    if (plans.khActive.actionActive && !plans.IsAttackOrSkillRunning())
-        unit->controlPlanAIData.SetCuongCheEndKH(*unit);
+    if (plans.khActive.actionActive && !plans.IsAttackOrSkillRunning()) unit->EndPlan();
 
     if (!trViewSelectUnit) return;
     trViewSelectUnit->SetParent(unit->GetObject(), false);
@@ -123,7 +122,7 @@ void BattleMainGame::SetUnActiveControlUnit() {
         unit->RemoveActiveJoyStickOnMount();
         unit->baseUnitData.isAutoTarget = true;
         unitFindTargetSystem->SetTarget(*unit, -1);
-        unit->controlPlanAIData.SetCuongCheEndKH(*unit);
+        unit->EndPlan();
         for (int idSkill : unit->infoUnit.basedata.listIdSkillControl)
             if (InfoSkillUnitData* skill = SkillOf(*unit, idSkill)) skill->isDangControl = false;
         // Automatic play may have been switched either way meanwhile.
@@ -173,8 +172,8 @@ void BattleMainGame::CheckActiveBtnControlDongBo() {
 
     const std::vector<int>& idAttacks = unit->infoUnit.basedata.listIdAttackControl;
     if (attacks && !idAttacks.empty() && IsReadyToAttack(*unit)) {
-        unit->controlPlanAIData.SetCuongCheEndKH(*unit);
-        unit->brainUnit->controlPlanAI->triggerCheckActionAI.touchAttack = true;
+        unit->EndPlan();
+        unit->Triggers().touchAttack = true;
         if (countAtkControl >= int(idAttacks.size())) countAtkControl = 0;
         unit->baseUnitData.SetTouchAttack(idAttacks[size_t(countAtkControl++)]);
     }

@@ -44,7 +44,7 @@ void OtherHelpUnit::CheckBulletGun(int idGun) {
         if (infoUnit.basedata.isAutoReloadBullet)
             StartTimedReload(*gun);
         else
-            baseUnit->brainUnit->controlPlanAI->triggerCheckActionAI.reloadTrigger = true;
+            baseUnit->Triggers().reloadTrigger = true;
         infoUnit.isActiveReloadBullet = true;
     }
     ShowRounds(*gun);
@@ -66,8 +66,7 @@ bool OtherHelpUnit::Refill(InfoGun& gun, int rounds) {
 
 void OtherHelpUnit::ReloadAddBullet(int idGun, int indexBullet) {
     InfoGun* gun = GetGun(idGun);
-    if (gun && Refill(*gun, indexBullet))
-        baseUnit->brainUnit->controlPlanAI->triggerCheckActionAI.reloadTrigger = false;
+    if (gun && Refill(*gun, indexBullet)) baseUnit->Triggers().reloadTrigger = false;
 }
 
 void OtherHelpUnit::StartTimedReload(const InfoGun& gun) {

@@ -6,24 +6,12 @@
 #include "engine/scene/RegisterComponent.h"
 #include "model/design/Rows.h"
 #include "units/damage/DmgUnitHelper.h"
-#include "units/effects/players/EffectAnimPlay.h"
 #include "units/movement/ControlArcUnit.h"
-#include "units/movement/MotionUnit.h"
-#include "units/overhead/markers/LineDirecAtk.h"
-#include "units/overhead/markers/RangeAtkCB.h"
 #include "units/skills/ControlSkillUnit.h"
 #include "units/unit/ActionUnit.h"
 #include "units/unit/BaseUnit.h"
-#include "units/unit/BrainUnit.h"
 
 REGISTER_COMPONENT(OtherHelpUnit)
-
-namespace {
-template <class Warning>
-void TakeWarningAway(engine::Ref<Warning>& held) {
-    if (Warning* shown = std::exchange(held, nullptr)) shown->Hide();
-}
-}  // namespace
 
 OtherHelpUnit::OtherHelpUnit()
     : controlHeightUnit(std::make_unique<ControlHeightUnit>()),
@@ -78,7 +66,7 @@ void OtherHelpUnit::AttackActive(int countEventAttack) {
         skill = baseUnit->controlSkillUnit->allSkillUnitData.At(data.indexSkillUse);
     // A blow that a skill has broken off swings on for a step or two. It must not deal that skill's attack.
     if (skill && skill->typeSkillCurr != TypeManager::SKILL_TYPE_COUNT_ATTACK &&
-        baseUnit->brainUnit->controlPlanAI->TypeActionNow() != TypeManager::ACTION_ACTIVE_SKILL)
+        baseUnit->Plans().TypeActionNow() != TypeManager::ACTION_ACTIVE_SKILL)
         return;
     AttackActiveDmg(countEventAttack, data.indexAttackUse, false, skill ? skill->basedata.percentDmgBase : 1,
                     data.indexAttackUseDataOutMy);
@@ -144,18 +132,6 @@ void OtherHelpUnit::ShowEffect(const InfoBlow& attack) {
     MainGamePlay::Instance->SpawnEffectAtk(attack.idEffect, attack.effectScaleX,
                                            Position() + baseUnit->posLocalImg,
                                            baseUnit->baseUnitData.facingRight);
-}
-
-void OtherHelpUnit::HideHelpAttack(int indexAttack, bool isDataOutMy) {
-    MotionUnit& motion = *baseUnit->motionUnit;
-    switch (AttackById(indexAttack + 1, isDataOutMy).typeHelpActiveAttack) {
-        case TypeManager::HELP_ACTIVE_ATTACK_DIRECTION:
-            return TakeWarningAway(motion.lineDirecAtk);
-        case TypeManager::HELP_ACTIVE_ATTACK_AREA:
-            return TakeWarningAway(motion.rangeAreaAtk);
-        case TypeManager::HELP_ACTIVE_ATTACK_WARNING_1:
-            return TakeWarningAway(motion.effectWarningSkill1);
-    }
 }
 
 DamageIntoUnit OtherHelpUnit::CreateDmgIntoTarget(int typeVatThe, int typeHitAtk, const InfoBlow& attack,

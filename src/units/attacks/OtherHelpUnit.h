@@ -53,7 +53,6 @@ public:
     void AttackActiveDmg(int countEventAttack, int indexAttack, bool isSkill, float percentDmgBase,
                          bool isDataOutMy);
     void ActiveAttackBySkill(int countEventSkill, int indexAttack, bool isDataOutMy, float percentDmgBase);
-    void HideHelpAttack(int indexAttack, bool isDataOutMy);  // takes its warning away
     void ShowEffect(const InfoBlow& attack);
     // The all-zero attack for the id 0, and after a line in the log for one that the unit lacks.
     const InfoAttackUnit& AttackById(int idAttack, bool isDataOutMy) const;

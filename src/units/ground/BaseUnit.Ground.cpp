@@ -100,7 +100,7 @@ void BaseUnit::OffActiveAIFire() {
 
 void BaseUnit::StopWaitAreaFire() {
     if (!waitAreaFire) return;
-    brainUnit->controlPlanAI->triggerCheckActionAI.waitOffFireTrigger = false;
+    Triggers().waitOffFireTrigger = false;
     waitAreaFire->hideAction.Remove({this, &BaseUnit::AreaFireWaitHide});
     waitAreaFire = nullptr;
 }
@@ -108,9 +108,9 @@ void BaseUnit::StopWaitAreaFire() {
 void BaseUnit::AreaFireWaitHide() { triggerMethodBaseUnitData.areaFireWaitHide = true; }
 
 void BaseUnit::AreaFireWaitHideTrigger() {
-    ControlPlanAI& plans = *brainUnit->controlPlanAI;
+    ControlPlanAI& plans = Plans();
     plans.triggerCheckActionAI.waitOffFireTrigger = false;
-    if (waitAreaFire && !plans.NotEndByAreaFireWaitHide()) controlPlanAIData.SetCuongCheEndKH(*this);
+    if (waitAreaFire && !plans.NotEndByAreaFireWaitHide()) EndPlan();
     waitAreaFire = nullptr;
     CheckTriggerOnAllAreaFire();
 }

@@ -140,12 +140,10 @@ void MotionUnit::RemoveActiveTimeScale() {
 
 void MotionUnit::ActiveSetStun(float seconds) {
     timeActiveStun = countTimeActiveStun = seconds;
-    isActiveStun = baseUnit->brainUnit->controlPlanAI->triggerCheckActionAI.stunTrigger = true;
+    isActiveStun = baseUnit->Triggers().stunTrigger = true;
 }
 
-void MotionUnit::RemoveActiveStun() {
-    isActiveStun = baseUnit->brainUnit->controlPlanAI->triggerCheckActionAI.stunTrigger = false;
-}
+void MotionUnit::RemoveActiveStun() { isActiveStun = baseUnit->Triggers().stunTrigger = false; }
 
 void MotionUnit::TrFlip() {
     BaseUnitData& unit = baseUnit->baseUnitData;

@@ -66,8 +66,8 @@ bool ControlSkillUnit::CanAct() const { return !baseUnit->isHpZero && !baseUnit-
 bool ControlSkillUnit::CheckSKillActive(int typeSkill, int typeAttack, int raceAttack) {
     if (typeSkill != TypeManager::SKILL_TYPE_DIE_SKILL && !CanAct()) return false;
     // A timed skill asks again in every step, and can wait for the one that the player has asked for.
-    bool obeysPlayer = Triggers().touchSkillTuTat || baseUnit->brainUnit->controlPlanAI->khActive.typeKH ==
-                                                         TypeManager::KEHOACH_ACTIVE_SKILL_TU_TAT_TOUCH;
+    bool obeysPlayer = baseUnit->Triggers().touchSkillTuTat ||
+                       baseUnit->Plans().khActive.typeKH == TypeManager::KEHOACH_ACTIVE_SKILL_TU_TAT_TOUCH;
     if (typeSkill == TypeManager::SKILL_TYPE_TIME_ACTIVE && obeysPlayer) return false;
     // The later kinds have roads of their own.
     bool isPicked = typeSkill <= TypeManager::SKILL_TYPE_TIME_ACTIVE &&
@@ -95,14 +95,14 @@ bool ControlSkillUnit::CheckSKillActiveResulf(int typeSkill, int index, bool isM
     InfoSkillUnitData* skill = allSkillUnitData.At(index);
     bool answered = false;
     if (isManual)
-        Interrupt(Triggers().touchSkillTuTat);
+        Interrupt(baseUnit->Triggers().touchSkillTuTat);
     else if (typeSkill == TypeManager::SKILL_TYPE_INTO_UNIT_LINK)
         AnswerLink();
     else if (skill)
         answered = Answer(typeSkill, *skill);
     // A blow that is under way and goes on must not turn into the skill's.
-    bool isStriking = baseUnit->brainUnit->controlPlanAI->IsAttackOrSkillRunning() &&
-                      !baseUnit->controlPlanAIData.isCuongCheEndKH;
+    bool isStriking =
+        baseUnit->Plans().IsAttackOrSkillRunning() && !baseUnit->controlPlanAIData.isCuongCheEndKH;
     if (skill && skill->indexAnimLink >= 0 && !isStriking) SetCurrentSkill(*skill);
     return answered;
 }
@@ -119,12 +119,8 @@ void ControlSkillUnit::SetCurrentSkill(const InfoSkillUnitData& skill) {
     mCountEventSkill = 0;
 }
 
-TriggerCheckActionAI& ControlSkillUnit::Triggers() {
-    return baseUnit->brainUnit->controlPlanAI->triggerCheckActionAI;
-}
-
 bool ControlSkillUnit::Interrupt(bool& trigger) {
-    baseUnit->controlPlanAIData.SetCuongCheEndKH(*baseUnit);
+    baseUnit->EndPlan();
     trigger = true;
     return true;
 }
@@ -136,7 +132,7 @@ void ControlSkillUnit::AimAtTarget(engine::Vec3 withoutTarget) {
 
 bool ControlSkillUnit::StartAimedSkill() {
     AimAtTarget(baseUnit->baseUnitData.positionTargetAttack);
-    return Interrupt(Triggers().activeSkillTuTat);
+    return Interrupt(baseUnit->Triggers().activeSkillTuTat);
 }
 
 bool ControlSkillUnit::Answer(int typeSkill, InfoSkillUnitData& skill) {
@@ -166,7 +162,7 @@ bool ControlSkillUnit::AnswerPlanEnd(const InfoSkillUnitData& skill) {
     if (skill.basedata.idSkill != TypeManager::IDSKILL_ATTACK) return false;
     const BaseUnitData& data = baseUnit->baseUnitData;
     AimAtTarget(data.position + engine::Vec3{data.facingRight ? 6.f : -6.f, 0});
-    return Interrupt(Triggers().attackSkillTrigger);
+    return Interrupt(baseUnit->Triggers().attackSkillTrigger);
 }
 
 bool ControlSkillUnit::AnswerHit(InfoSkillUnitData& skill) {
@@ -174,13 +170,13 @@ bool ControlSkillUnit::AnswerHit(InfoSkillUnitData& skill) {
         case TypeManager::IDSKILL_DONT_BE_HIT:
             return true;
         case TypeManager::IDSKILL_IMM_EXPLOSION:
-            return Interrupt(Triggers().immExplosionTrigger);
+            return Interrupt(baseUnit->Triggers().immExplosionTrigger);
         case TypeManager::IDSKILL_EVADE_MELEE:
-            return Interrupt(Triggers().evadeTrigger);
+            return Interrupt(baseUnit->Triggers().evadeTrigger);
         case TypeManager::IDSKILL_SUMMON_NEAR:
-            return Interrupt(Triggers().activeSkillTuTat);
+            return Interrupt(baseUnit->Triggers().activeSkillTuTat);
         case TypeManager::IDSKILL_BLINK_TARGET_BACK:
-            Interrupt(Triggers().blinkTargetBackTrigger);
+            Interrupt(baseUnit->Triggers().blinkTargetBackTrigger);
             baseUnit->HideInBattle();
             return true;
         case TypeManager::IDSKILL_IMMUTE_DMG:
@@ -195,7 +191,7 @@ bool ControlSkillUnit::AnswerHit(InfoSkillUnitData& skill) {
 }
 
 bool ControlSkillUnit::AnswerTouch(const InfoSkillUnitData& skill) {
-    Interrupt(Triggers().touchSkillTuTat);
+    Interrupt(baseUnit->Triggers().touchSkillTuTat);
     return IsOneOfSkills(skill,
                          {TypeManager::IDSKILL_TOUCH_REGEN_HP, TypeManager::IDSKILL_TAUNT,
                           TypeManager::IDSKILL_DROP_BOOM, TypeManager::IDSKILL_BUFF,
@@ -206,14 +202,14 @@ bool ControlSkillUnit::AnswerTouch(const InfoSkillUnitData& skill) {
 bool ControlSkillUnit::AnswerDeath(InfoSkillUnitData& skill) {
     switch (skill.basedata.idSkill) {
         case TypeManager::IDSKILL_HS:
-            return Interrupt(Triggers().hsTrigger);
+            return Interrupt(baseUnit->Triggers().hsTrigger);
         case TypeManager::IDSKILL_DIE_EXPLOSION:
-            if (skill.indexAnimLink >= 0) return Interrupt(Triggers().activeSkillTuTat);
+            if (skill.indexAnimLink >= 0) return Interrupt(baseUnit->Triggers().activeSkillTuTat);
             ActiveSkillTrigger(skill);
             return false;
         case TypeManager::IDSKILL_SUMMON_NEAR:
             baseUnit->HideInBattle();
-            return Interrupt(Triggers().activeSkillTuTat);
+            return Interrupt(baseUnit->Triggers().activeSkillTuTat);
         default:
             return false;
     }
@@ -225,16 +221,16 @@ bool ControlSkillUnit::AnswerTime(InfoSkillUnitData& skill) {
     auto interruptOnce = [this](bool& trigger) { return trigger || Interrupt(trigger); };
     switch (skill.basedata.idSkill) {
         case TypeManager::IDSKILL_ATTACK:
-            Triggers().attackSkillTrigger = true;
+            baseUnit->Triggers().attackSkillTrigger = true;
             return true;
         case TypeManager::IDSKILL_SUMMON_NEAR:
         case TypeManager::IDSKILL_DROP_BOX:
-            return interruptOnce(Triggers().activeSkillTuTat);
+            return interruptOnce(baseUnit->Triggers().activeSkillTuTat);
         case TypeManager::IDSKILL_JUMP_TO_RANGER:
-            return interruptOnce(Triggers().attackSkillTrigger);
+            return interruptOnce(baseUnit->Triggers().attackSkillTrigger);
         case TypeManager::IDSKILL_FIRST_ATTACK:
             baseUnit->motitionData.ActiveAddSpeedBySkill(baseUnit->motitionData.moveSpeed);
-            return interruptOnce(Triggers().firstAttackTrigger);
+            return interruptOnce(baseUnit->Triggers().firstAttackTrigger);
         case TypeManager::IDSKILL_BUFF_HEAL_AREA:
             skill.ActiveSkill();
             baseUnit->otherHelp->ActiveBuffHealArea(skill.Attack());
@@ -248,7 +244,7 @@ void ControlSkillUnit::AnswerLink() {
     OtherHelpUnit& executor = *baseUnit->otherHelp;
     if (!executor.infoSkillIntoTrigger.baseUnit) return;
     // Busy with a skill of its own, the unit throws on the side.
-    bool isBusy = baseUnit->brainUnit->controlPlanAI->TypeActionNow() == TypeManager::ACTION_ACTIVE_SKILL;
+    bool isBusy = baseUnit->Plans().TypeActionNow() == TypeManager::ACTION_ACTIVE_SKILL;
     bool wasLinked = std::exchange(executor.triggerSkillInto, true);
     if (isBusy || executor.infoSkillIntoTrigger.indexAnimLink < 0) {
         int ownEvents = std::exchange(mCountEventSkill, 0);
@@ -258,7 +254,7 @@ void ControlSkillUnit::AnswerLink() {
         return;
     }
     mCountEventSkill = 0;
-    Interrupt(Triggers().activeSkillTuTat);
+    Interrupt(baseUnit->Triggers().activeSkillTuTat);
     baseUnit->baseUnitData.SetRangeSkillCheck(-1, -1, -1, -1);  // from wherever it stands
 }
 
@@ -266,7 +262,7 @@ bool ControlSkillUnit::RangeSkillActive(InfoSkillUnitData& skill) {
     if (!CanAct()) return false;
     switch (skill.basedata.idSkill) {
         case TypeManager::IDSKILL_ACTIVE_NOW:
-            if (skill.indexAnimLink >= 0) return Interrupt(Triggers().activeSkillTuTat);
+            if (skill.indexAnimLink >= 0) return Interrupt(baseUnit->Triggers().activeSkillTuTat);
             ActiveSkillTrigger(skill);
             return true;
         case TypeManager::IDSKILL_ATTACK_SKILL_TU_TAT:

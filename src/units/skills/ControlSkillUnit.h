@@ -3,8 +3,6 @@
 #include "units/records/InfoCallBackUnitSkillBtn.h"
 #include "units/skills/AllSkillInfoSkillUnitData.h"
 
-struct TriggerCheckActionAI;
-
 // The skills of a unit, from what sets one off to what it does:
 //
 //  1. Something happens to the unit, and CheckSKillActive is asked with that SKILL_TYPE_ of TypeManager.
@@ -58,7 +56,6 @@ public:
     void CheckActiveSkill(const InfoCallBackUnitSkillBtn& offer);
 
 private:
-    TriggerCheckActionAI& Triggers();
     bool Interrupt(bool& trigger);  // raises it and ends the running plan; always true
     bool StartAimedSkill();
     void AimAtTarget(engine::Vec3 withoutTarget);

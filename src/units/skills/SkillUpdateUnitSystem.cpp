@@ -11,7 +11,7 @@
 namespace {
 
 bool IsBusyWithSkill(const BaseUnit& unit) {
-    const ControlPlanAI& plans = *unit.brainUnit->controlPlanAI;
+    const ControlPlanAI& plans = unit.Plans();
     // A unit has one current skill, so one that still waits for its plan must keep that place.
     const TriggerCheckActionAI& waits = plans.triggerCheckActionAI;
     return unit.baseUnitData.actionState == TypeManager::UNIT_STATE_ACTIVE_SKILL || waits.activeSkillTuTat ||
@@ -64,7 +64,7 @@ bool SkillUpdateUnitSystem::CheckConditionSkillFast(BaseUnit& baseUnit, const In
     std::vector<TargetChange> targetChanges;
     ConditionCheck check{.unit = baseUnit,
                          .targetChanges = targetChanges,
-                         .countTime = baseUnit.brainUnit->controlPlanAI->khActive.countTimeActiveKH,
+                         .countTime = baseUnit.Plans().khActive.countTimeActiveKH,
                          .indexSkillCheck = skill.indexAnimLink,
                          .keySkill = skill.keySkillInList,
                          .isDataOutMy = design.isDataOutMy};

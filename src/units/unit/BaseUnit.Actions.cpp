@@ -37,7 +37,7 @@ void BaseUnit::JoinHub() {
     hub.ActiveSkill.Add({this, &BaseUnit::ActiveSkillUnit});
 }
 
-TriggerCheckActionAI& BaseUnit::Triggers() const { return brainUnit->controlPlanAI->triggerCheckActionAI; }
+TriggerCheckActionAI& BaseUnit::Triggers() const { return Plans().triggerCheckActionAI; }
 
 void BaseUnit::SwitchToAttack(int idAttack, bool isOutDataMy, bool isUseSkillOnAttack, engine::Object*) {
     baseUnitData.SetIdAttackNow(idAttack, isOutDataMy, isUseSkillOnAttack);
@@ -84,6 +84,6 @@ void BaseUnit::CheckActiveRegenStamina() {
     Triggers().tiredStaminaTrigger = isExhausted;
     if (!isExhausted) return;
     infoUnit.ActiveRegenStamina();
-    const ControlPlanAI& plans = *brainUnit->controlPlanAI;
+    const ControlPlanAI& plans = Plans();
     if (plans.TypeActionNow() != TypeManager::ACTION_NONE && !plans.IsAttackOrSkillRunning()) EndPlan();
 }

@@ -71,7 +71,7 @@ void BaseUnit::Flinch(const DamageIntoUnit& damInfo) {
             actionUnit->HitAction(tileMauCon);
             bool breaksAll = blow.raceAttack == TypeManager::ATTACK_RACE_STUN ||
                              blow.raceAttack == TypeManager::ATTACK_RACE_LIGHTING;
-            if (breaksAll || (infoUnit.basedata.isBeHit && !brainUnit->controlPlanAI->NotEndByBeHit())) {
+            if (breaksAll || (infoUnit.basedata.isBeHit && !Plans().NotEndByBeHit())) {
                 EndPlan();
                 Triggers().beHitTrigger = true;
             }

@@ -86,7 +86,7 @@ void BaseUnit::ClearTargetActive() {
     baseUnitData.isActiveAIFire = true;
     baseUnitData.SetTarget(-1);
     baseUnitData.state = 0;
-    if (!IsDead() && !brainUnit->controlPlanAI->NotEndByClearTarget()) EndPlan();
+    if (!IsDead() && !Plans().NotEndByClearTarget()) EndPlan();
     triggerMethodBaseUnitData.findTarget = true;
 }
 

@@ -20,10 +20,10 @@
 #include "units/records/TriggerMethodBaseUnitData.h"
 #include "units/records/UnitAllLinkUnitData.h"
 #include "units/records/UnitHpData.h"
+#include "units/unit/BrainUnit.h"
 
 class ActionUnit;
 class BaseArea;
-class BrainUnit;
 class ControlSkillUnit;
 class EffectPWBuff;
 class FieldTap;
@@ -100,6 +100,11 @@ public:
     }
     bool IsControlled() const;  // the HUD shows it
     int Key() const { return baseUnitData.keyDicMain; }
+
+    // Its AI, and what waits there for an answer.
+    ControlPlanAI& Plans() const { return *brainUnit->controlPlanAI; }
+    TriggerCheckActionAI& Triggers() const;
+    void EndPlan() { controlPlanAIData.SetCuongCheEndKH(*this); }  // it chooses anew at the next tick
 
     // ---- BaseUnit.SetUp.cpp: its creation, and the start of each life ----
     bool isSetInfoEnd = false;
@@ -308,8 +313,6 @@ private:
     void UpdateCountTimeDelay(float deltaTime);
     void ResetPoolUnit();
     void ResetCompanions();
-    void EndPlan() { controlPlanAIData.SetCuongCheEndKH(*this); }
-    TriggerCheckActionAI& Triggers() const;
 
     // Hits
     void BePushed(const DamageIntoUnit& damInfo);

@@ -18,7 +18,7 @@ bool MayStandStill(const BaseUnit& unit) {
     return unit.IsDead() || unit.infoMyself->basedata.isBaseNormal ||
            data.myRace == TypeManager::TAG_INDEX_WILD || unit.motionUnit->isActiveStun ||
            unit.brainUnit->timeScale == 0 ||
-           unit.brainUnit->controlPlanAI->khActive.typeKH == TypeManager::KEHOACH_WAIT_TARGET ||
+           unit.Plans().khActive.typeKH == TypeManager::KEHOACH_WAIT_TARGET ||
            unit.Key() == MainGamePlay::Instance->keyUnitControl || data.linkedMount;
 }
 
@@ -54,7 +54,7 @@ void BattleRecord::Watch(const BaseUnit& unit, double now) {
         deeds.place = data.position;
         deeds.time = now;
     } else if (now - deeds.time >= kSecondsUntilStuck && !std::exchange(deeds.isReported, true)) {
-        const ControlPlanAI& plans = *unit.brainUnit->controlPlanAI;
+        const ControlPlanAI& plans = unit.Plans();
         std::ostringstream line;
         line << "unit " << unit.Key() << " (id " << data.idUnit << ", side " << data.myRace << ") at "
              << data.position.x << ", " << data.position.y << " since " << deeds.time << " s: plan "
