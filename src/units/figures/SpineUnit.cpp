@@ -18,6 +18,12 @@ constexpr float kHiddenOpacity = 0.4f;
 constexpr float kSlowestPace = 0.55f, kFastestPace = 1.7f;
 // Multiples of the golden section lie far from each other, whichever of them stand side by side.
 constexpr float kPhaseOfEachKey = 0.618034f;
+
+// Each unit enters a loop at a place of its own, or a crowd would breathe and march in step.
+void PutOutOfStep(engine::TrackEntry& loop, int key) {
+    float phase = std::fmod(float(key % 1000) * kPhaseOfEachKey, 1.f);
+    if (loop.animation) loop.SetTrackTime((phase + float(key % 3)) * loop.animation->duration);
+}
 }  // namespace
 
 void SpineUnit::AwakeActive() {
@@ -64,17 +70,12 @@ bool SpineUnit::IsPlaying(const std::string& animation) const {
 }
 
 void SpineUnit::Loop(const std::string& animation) {
-    if (IsPlaying(animation)) return;
-    // Each unit enters a loop at a place of its own, or a crowd would breathe and march in step.
-    float phase = std::fmod(float(baseUnit->Key() % 1000) * kPhaseOfEachKey, 1.f);
-    Player()
-        .Set(0, animation, true)
-        .SetTrackTime((phase + float(baseUnit->Key() % 3)) * Player().Duration(animation));
+    if (!IsPlaying(animation)) PutOutOfStep(Player().Set(0, animation, true), baseUnit->Key());
 }
 
 void SpineUnit::Flinch(const std::string& then) {
     Player().Set(0, hit, false);
-    Player().Queue(0, then, true);
+    PutOutOfStep(Player().Queue(0, then, true), baseUnit->Key());
 }
 
 void SpineUnit::Strike(const std::string& animation, engine::Delegate<void()> then) {

@@ -135,3 +135,17 @@ TEST_F(Guns, ABurstFiresVolleysSideBySideUntilTheClipIsEmpty) {
     EXPECT_EQ(Lost(foe), 600);
     EXPECT_EQ(hero.infoUnit.countBurst, 0);
 }
+
+TEST_F(Guns, AnExtraShotDoublesAVolleyAndAnEvenOneLeavesTheMiddleFree) {
+    BaseUnit& hero = Still(Armed(17, R"(, "idBulletGun": 17)", "",
+                                 R"(, "amountBulletFire": 1, "distanceBulletFire": 0.4, "accuracy": 0)"));
+    hero.infoUnit.idGunUse = 17;
+    hero.infoUnit.bonusExtraShot = 1;
+    hero.infoUnit.rateExtraShot = 100;
+    hero.awarenessUnitData.directionLookAt = {0, 1};
+    hero.otherHelp->ActiveFireBulletBrust(hero.otherHelp->AttackById(1, false));
+    ASSERT_EQ(Flying().size(), 2u);
+    float muzzle = hero.otherHelp->posBullet[0]->Position().x;
+    EXPECT_NEAR(Flying()[0]->shot.posStart.x, muzzle - 0.2f, 1e-5);
+    EXPECT_NEAR(Flying()[1]->shot.posStart.x, muzzle + 0.2f, 1e-5);
+}

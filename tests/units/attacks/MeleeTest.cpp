@@ -1,6 +1,7 @@
 #include "units/attacks/Sparring.h"
 #include "units/effects/EffectOnUnit.h"
 #include "units/movement/MotionUnit.h"
+#include "units/overhead/markers/RangeAtkCB.h"
 
 using Melee = Sparring;
 
@@ -137,4 +138,38 @@ TEST_F(Melee, AnExhaustedFighterRestsUntilItsStaminaIsBack) {
     battle.Pass(3);
     EXPECT_EQ(Lost(foe), 200);
     EXPECT_TRUE(UntilHurt(foe, 2));
+}
+
+TEST_F(Melee, APoisonWhoseMakerIsGoneBeforeItArrivesIsAsStrongAsItsHit) {
+    BaseUnit& hero = Still(Begin(R"("arrInfoAttackUnit": [{"from": "Common#blow", "indexAttackDPS": 2},
+        {"from": "Common#eachSecond", "damRateAttack": 0.1, "timeActiveDPS": 2}])"));
+    BaseUnit& foe = Dummy(1.8f);
+    DamageIntoUnit hit = hero.otherHelp->CreateDmgIntoTarget(hero.otherHelp->AttackById(1, false), false, 1);
+    hero.DieBienMatLuon();
+    battle.Step(2);
+    foe.infoMyself->AddDmgIntoVT(hit);
+    battle.Pass(3);
+    EXPECT_EQ(Lost(foe), 100 + 2 * 10);
+}
+
+TEST_F(Melee, AKillHealsWhoHasTheGift) {
+    BaseUnit& hero = Still(Begin(""));
+    hero.infoUnit.bonusPercentRegenHpKillBoost = 0.1f;
+    hero.infoUnit.healingEffency = 0.5f;
+    hero.unitHpData.hp = 100;
+    Dummy(1.8f).unitHpData.hp = 1;
+    Strike(hero);
+    EXPECT_EQ(hero.unitHpData.hp, 250);
+}
+
+TEST_F(Melee, AWarningMayComeWithTheSwingAndGoesWithTheFighter) {
+    BaseUnit& hero = Begin(R"("arrInfoAttackUnit": [{"from": "Common#blow", "typeHelpActiveAttack": "AREA",
+        "posHelpActiveAttack": "ATTACK", "timeHelpActiveAttack": 9}])");
+    BaseUnit& foe = Dummy(1.8f);
+    ASSERT_TRUE(battle.Until([&] { return bool(hero.motionUnit->rangeAreaAtk); }, 2));
+    EXPECT_EQ(Lost(foe), 0);
+    const engine::Object& box = *hero.motionUnit->rangeAreaAtk->GetObject();
+    BattleRun::Kill(hero);
+    battle.Step(3);
+    EXPECT_FALSE(box.ActiveSelf());
 }

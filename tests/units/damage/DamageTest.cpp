@@ -209,3 +209,21 @@ TEST_F(Numbers, WhoFeelsWhoseHits) {
 }
 
 }  // namespace
+
+TEST_F(Numbers, AbilitiesOfAWorldRunRaiseTheUnit) {
+    InfoUnitData unit = Fighter();
+    unit.damAddAttack = 1000;  // what the stage added is forgotten
+    unit.percentBaseAtk = 1.5f;
+    unit.bonusAtkBoost = unit.bonusPercentMaxHp = unit.healingEffency = 0.5f;
+    unit.bonusAtkSpeedBoost = 1;
+    unit.RefreshInfoPickAbilitiesSkill();
+    EXPECT_EQ(unit.atkMelee, 151 + 75);
+    EXPECT_EQ(unit.hp, 300);
+    EXPECT_EQ(unit.atkSpeedRange, 1);
+
+    unit.valueRegenHpEndRound = 10;
+    unit.percentRegenHpEndRound = unit.bonusPercentRegenHpKillBoost = 0.25f;
+    EXPECT_EQ(unit.GetHpRegenEndStage(), 90);
+    EXPECT_EQ(unit.GetHpRegenKillEnemy(10), 2) << "halves go to the even neighbour";
+    EXPECT_EQ(unit.GetHpRegenKillEnemy(14), 4);
+}

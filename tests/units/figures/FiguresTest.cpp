@@ -1,5 +1,8 @@
 #include "units/figures/SpineAnimUnit1001.h"
 
+#include "battle/effects/Cast.h"
+#include "engine/scene/Template.h"
+#include "units/figures/Decorations.h"
 #include "units/skills/ControlSkillUnit.h"
 #include "units/unit/UnitBattle.h"
 
@@ -89,6 +92,10 @@ TEST_F(Figures, TheTruckGetsSootyOneStageAtAHit) {
     }
     Kill(truck);
     EXPECT_TRUE(Until([&] { return Game().isDieVehicleAlly; }, 0.2f));
+    Game().ResumeGame();  // the popup of the loss holds the picture
+    auto explosions = [] { return std::ranges::count(Game().controlPoolsGP->ObjectsOut(), "Wreck"); };
+    Pass(2.5f);
+    EXPECT_GT(explosions(), 1) << "long after those of its damage";
 }
 
 TEST_F(Figures, TheFanBlowsForFiveSecondsEvenWhenTheTruckIsHit) {
@@ -105,4 +112,70 @@ TEST_F(Figures, TheFanBlowsForFiveSecondsEvenWhenTheTruckIsHit) {
     Pass(1);
     EXPECT_FALSE(Game().isFanActive);
     EXPECT_EQ(AnimationOf(truck), "idle");
+}
+
+TEST_F(Figures, TheFlashOfAPlainBlowDoesNotComeBeforeTheWeapon) {
+    for (int id : {Cast::kKnight, Cast::kBlacksmith, Cast::kRoyalGuard, Cast::kArmoredWarrior,
+                   Cast::kDevilKnight, Cast::kDevilRoyalKnight}) {
+        const engine::SkeletonPlayer& player = FigureOf(Stand(id, kHeroes)).Player();
+        for (const char* blow : {"attack1", "attack2"})
+            EXPECT_EQ(player.EventTimes(blow, "effect"), player.EventTimes(blow, "attack")) << id << blow;
+    }
+}
+
+TEST_F(Figures, AVehicleWithAGunOfItsOwnShootsByThatAndTellsTheEndOfItsRage) {
+    engine::JsonPlace place{"the test's vehicle"};
+    auto written =
+        engine::ParseJson(R"({"name": "Cart", "from": "Unit/Common", "active": true, "position": [0, -2, 498],
+        "components": [{"type": "BaseUnit", "idUnit": 2}, {"type": "OtherHelpUnit", "trHeightUnit": "Img"}],
+        "children": [{"name": "Img", "components": [{"type": "SkeletonRenderer", "skeleton": "characters/guard"},
+            {"type": "SpineAnimUnit1001_2", "skeletonGun1": "Gun", "attackRange1": "attack1", "attackRage": "skill1"}],
+            "children": [{"name": "Gun", "components": [{"type": "SkeletonRenderer", "skeleton": "characters/guard"}]}]}]})",
+                          place);
+    BaseUnit& cart = *engine::Template::Read(written, place)->Copy(nullptr, "Cart")->GetComponent<BaseUnit>();
+    cart.SetInfoUnitGetData(kGuard, kHeroes);
+    cart.brainUnit->timeScale = 0;
+    int shots = 0, ends = 0;
+    cart.actionUnit->ActiveAttack.Add([&shots](int) { ++shots; });
+    cart.actionUnit->EndActiveSkill.Add([&ends] { ++ends; });
+    cart.motionUnit->AutoAttackActive(nullptr, {});
+    Pass(1);
+    EXPECT_EQ(shots, 1);
+    EXPECT_EQ(AnimationOf(cart), "idle");
+
+    InfoSkillUnitData rage;
+    rage.indexAnimLink = 1;
+    cart.motionUnit->SkillAction(rage);
+    cart.actionUnit->HitAction(1);
+    EXPECT_EQ(AnimationOf(cart), "skill1");
+    Pass(2);
+    EXPECT_EQ(ends, 1);
+}
+
+TEST_F(Figures, OneThatIsOnlySceneryPlaysOneAnimationAfterAnother) {
+    engine::Object& scenery = *engine::Object::Create("Scenery");
+    auto& figure = *scenery.AddComponent<engine::SkeletonRenderer>();
+    engine::ReadFields(engine::Json{{"skeleton", "characters/guard"}}, figure, {"the test's figure"});
+    figure.Initialize();
+    auto& player = *scenery.AddComponent<RandomIdleAnim>();
+    player.model = &figure;
+    player.anims = {"hit", "attack1"};
+    std::set<std::string> played;
+    for (int i = 0; i < 30; ++i) {
+        Pass(0.3f);
+        played.emplace(figure.Player().Current(0)->Name());
+    }
+    EXPECT_EQ(played, (std::set<std::string>{"attack1", "hit"}));
+}
+
+TEST_F(Figures, TwoWhoFlinchTogetherDoNotIdleInStepAfterwards) {
+    BaseUnit &one = Stand(kDevil, kDevils, {0, -2}), &other = Stand(kDevil, kDevils, {2, -2});
+    for (BaseUnit* devil : {&one, &other}) {
+        devil->brainUnit->timeScale = 0;
+        devil->motionUnit->BeHitActive();
+    }
+    Pass(1);
+    ASSERT_EQ(AnimationOf(one), "idle");
+    auto timeOf = [](const BaseUnit& unit) { return FigureOf(unit).Player().Current(0)->AnimationTime(); };
+    EXPECT_GT(std::abs(timeOf(one) - timeOf(other)), 0.2f);
 }

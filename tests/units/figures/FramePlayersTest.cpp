@@ -1,5 +1,6 @@
 #include "engine/frames/FrameAnimator.h"
 #include "engine/scene/Template.h"
+#include "units/effects/debris/DropItemDie.h"
 #include "units/figures/frames/AnimUnitH1.h"
 #include "units/skills/ControlSkillUnit.h"
 #include "units/unit/UnitBattle.h"
@@ -61,4 +62,25 @@ TEST_F(FramePlayers, AGunnerRaisesItsHandForHalfASecond) {
     EXPECT_NEAR(gunner.awarenessUnitData.directionLookAtAngle, 45, 0.01f);
     Pass(0.2f);
     EXPECT_EQ(hand.LocalAngle(), 0);
+}
+
+TEST_F(FramePlayers, AGunnerHitsTheMomentThatItAttacks) {
+    BaseUnit& devil = Stand(kDevil, kDevils, {1, -2});
+    BaseUnit& gunner = Make(R"({"type": "AnimUnitH1"})");
+    gunner.motionUnit->AutoAttackActive(devil.trMySelf, devil.baseUnitData.position);
+    EXPECT_TRUE(gunner.baseUnitData.endAttackActive);
+    Step();
+    EXPECT_LT(devil.unitHpData.hp, devil.unitHpData.maxHp);
+}
+
+TEST_F(FramePlayers, ADeathDropsAPieceAtItsCall) {
+    BaseUnit& guard = Make(R"({"type": "AnimUnit5"})");
+    auto pieces = [] {
+        return Game().controlPoolsGP->GetObject()->GetComponentsInChildren<DropItemDie>().size();
+    };
+    guard.motionUnit->DieActive(5);
+    Pass(0.1f);
+    EXPECT_EQ(pieces(), 0u);
+    Pass(0.2f);
+    EXPECT_EQ(pieces(), 1u);
 }

@@ -149,6 +149,9 @@ TEST_F(Ground, UnitsFeelWhatTheyStandInUntilItIsGone) {
     EXPECT_EQ(lostIn(1), 2 * tick) << "two fires burn as one";
     Sweep();
     EXPECT_EQ(lostIn(1), 0);
+    Lay(kThunder);
+    EXPECT_GT(lostIn(0.3f), 0);
+    Sweep();
     Lay(ID_AREA_SURFACE_MEDKIT);
     EXPECT_LT(lostIn(0.3f), 0);
     Sweep();

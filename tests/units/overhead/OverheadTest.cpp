@@ -2,9 +2,11 @@
 #include "engine/scene/Template.h"
 #include "units/overhead/HpBarUnit.h"
 #include "units/overhead/SpeechUnit.h"
+#include "units/overhead/UnitTalkSystem.h"
 #include "units/overhead/markers/LineDirecAtk.h"
 #include "units/overhead/markers/RangeAtkCB.h"
 #include "units/overhead/markers/ShowRangeAttack.h"
+#include "units/overhead/texts/NameUnit.h"
 #include "units/overhead/texts/TextLostHp.h"
 
 namespace {
@@ -117,4 +119,24 @@ TEST_F(Overhead, TheRangeGrowsEvenlyToItsNewSize) {
     EXPECT_NEAR(size.x, 3, 0.01f);
     battle.Step(27);
     EXPECT_EQ(size, (engine::Vec2{4, 1}));
+}
+
+TEST_F(Overhead, ANameFollowsItsUnitAndGoesWithIt) {
+    engine::Object& label = *engine::Object::Create("Name");
+    auto& name = *label.AddComponent<NameUnit>();
+    name.txtName = label.AddComponent<engine::TextRenderer>();
+    name.SetInfo("Guard", unit);
+    unit->SetPosition({3, 0});
+    battle.Step();
+    EXPECT_EQ(engine::Vec2(label.Position()), (engine::Vec2{3, name.addHeight}));
+    unit->SetActive(false);
+    battle.Step();
+    EXPECT_FALSE(label.ActiveSelf());
+}
+
+TEST_F(Overhead, AUnitWithoutLinesSaysNothing) {
+    UnitTalkSystem talk;
+    talk.SetupInfoTalk(2);
+    for (int i = 0; i < 40; ++i) EXPECT_FALSE(talk.CheckCanTalk(2));
+    EXPECT_EQ(talk.GetTalkDie(2), "");
 }

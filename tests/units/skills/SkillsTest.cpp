@@ -421,3 +421,69 @@ TEST_F(Skills, AddedSkillsOfOtherMoments) {
     EXPECT_EQ(Lost(waver), 0);
     EXPECT_EQ(Lost(sprayer), 100);
 }
+
+TEST_F(Skills, ADevilUsesByItselfWhatAHeroWouldWaitToBeTappedFor) {
+    BaseUnit& devil = With(
+        R"("from": "Common#onTap", "indexSkill": 1, "idAttack": 2, "countDown": 30, "firstCountDown": 0)", "",
+        kDevils);
+    EXPECT_FALSE(devil.iconTouchSkill->ActiveSelf());
+    EXPECT_TRUE(UntilBlasted(Dummy(0.1f, 0, kHeroes)));
+}
+
+TEST_F(Skills, AGustWithALimitPicksSoManyOfThoseInReach) {
+    BaseUnit& hero = Still(With(R"("typeSkill": "TOUCH_SKILL", "idSkill": "WIND_ALL_ENEMY", "idAttack": 2)"));
+    hero.infoUnit.basedata.arrInfoAttackUnit[1].indexTargetGetDam = 2;
+    for (float x : {0.f, 0.5f, 1.5f, 2.f}) Dummy(x);
+    hero.controlSkillUnit->ActiveSkillTrigger(SkillOf(hero));
+    battle.Step();
+    EXPECT_EQ(std::ranges::count(AllLost(), 200), 2);
+    EXPECT_EQ(std::ranges::count(AllLost(), 0), 2);
+}
+
+TEST_F(Skills, AThrownBlastForAllHurtsFriendsToo) {
+    BaseUnit& hero = With(
+        R"("typeSkill": "IN_RANGE", "idSkill": "ATTACK_SKILL_TU_TAT", "sizeCollActive": [6, 1], "indexSkill": 1,
+        "idAttack": 2, "countDown": 30, "infoItemDrops": [{"from": "Common#thrown", "idAtkItem": 2, "typeItem": "UNIT_27_1"}])");
+    hero.infoUnit.basedata.arrInfoAttackUnit[1].typeAttack = T::ATTACK_TYPE_EXPLOTION_ALL;
+    Dummy(6);
+    Dummy(5.2f, 0, kHeroes);
+    EXPECT_TRUE(UntilBlasted(*dummies[0]));
+    EXPECT_EQ(AllLost(), (Losses{200, 200}));
+}
+
+TEST_F(Skills, ARocketSwingsRoundAndFliesThroughItsTarget) {
+    With(
+        R"("typeSkill": "IN_RANGE", "idSkill": "ATTACK_SKILL_TU_TAT", "sizeCollActive": [6, 1], "indexSkill": 1,
+        "idAttack": 2, "countDown": 30, "infoItemDrops": [{"from": "Common#flying", "idAtkItem": 2, "typeItem": "UNIT_16_1",
+        "typeItemMove": "DIRECTION_TO_TARGET_ROCKET", "sppedMoveItem": 40, "timeMoveItem": 3}])");
+    BaseUnit& foe = Dummy(6);
+    ASSERT_TRUE(battle.Until([] { return !Carriers().empty(); }, 2));
+    const engine::Vec3& place = Carriers()[0]->baseUnitData.position;
+    EXPECT_TRUE(battle.Until([&, start = place.x] { return place.x < start; }, 0.2f));
+    EXPECT_TRUE(UntilBlasted(foe));
+}
+
+TEST_F(Skills, AReadySkillOfLongReachWidensTheLookOut) {
+    BaseUnit& hero = With(
+        R"("from": "Common#strike", "indexSkill": 1, "idAttack": 2, "countDown": 30, "isChangeRangeGoalTarget": true)");
+    EXPECT_EQ(hero.baseUnitData.goalChangeTargetMaxRangeX, 6);
+    SkillOf(hero).ActiveSkill();
+    hero.GoalTargetChangeRangeRefresh();
+    EXPECT_EQ(hero.baseUnitData.goalChangeTargetMaxRangeX, hero.infoUnit.basedata.xChangeGoal);
+}
+
+TEST_F(Skills, ThoseWithoutAnAnimationShareTheFreeSlots) {
+    BaseUnit& hero = With(R"({"id": 1, "arrCanSlotSkillAdd": [3, 2]}, {"id": 2, "arrCanSlotSkillAdd": [2]},
+        {"id": 3, "arrCanSlotSkillAdd": [2, 3]})",
+                          R"(, "arrIdSlotSkillAdd": [2, 3])");
+    EXPECT_EQ(SkillOf(hero, 0).indexAnimLink, 2);
+    EXPECT_EQ(SkillOf(hero, 1).indexAnimLink, -1);
+    EXPECT_EQ(SkillOf(hero, 2).indexAnimLink, 3);
+}
+
+TEST_F(Skills, AStageMayGiveAnAddedSkillLevelsOfItsOwn) {
+    BaseUnit& hero =
+        Begin("", kGuard, R"({"arrInfoSkillAdd": [{"id": 1, "level": 9}], "arrEditSkillAddData": [
+        {"id": 1, "infoLevelSkill": {"levelMax": 2, "infoAbilityLevelSkills": [{"typeAbilityLU": 1, "values": [70, 77]}]}}]})");
+    EXPECT_EQ(SkillOf(hero).basedata.countDown, 77) << "the last level that there is";
+}

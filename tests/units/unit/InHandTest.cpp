@@ -1,4 +1,7 @@
+#include "battle/field/FieldTap.h"
 #include "units/effects/EffectPWBuff.h"
+#include "units/overhead/markers/ShowRangeAttack.h"
+#include "units/overhead/markers/TouchSkillShowTarget.h"
 #include "units/skills/ControlSkillUnit.h"
 #include "units/unit/UnitBattle.h"
 
@@ -112,4 +115,34 @@ TEST_F(InHand, TheIconOfFearGoesWithTheFearAndTheRowClosesUp) {
     Game().ActionFearAlly(false);
     EXPECT_FALSE(fear->ActiveSelf());
     EXPECT_EQ(speed->LocalPosition().x, 0);
+}
+
+TEST_F(InHand, AHeroThatPicksItsOwnTargetsShowsHowFarItLooks) {
+    Game().modeControlUnit = TypeManager::MODE_CONTROL_UNIT_AUTO_ATTACK;
+    BaseUnit& gunner = Take(kGunner);
+    ASSERT_TRUE(gunner.showRangeAttack);
+    const auto& frame = *gunner.showRangeAttack->GetComponent<engine::SpriteRenderer>();
+    EXPECT_EQ(frame.size.x, 2 * gunner.infoUnit.kcAutoFindX);
+    Game().SetUnActiveControlUnit();
+    Step(2);
+    EXPECT_FALSE(frame.GetObject()->ActiveSelf());
+}
+
+TEST_F(InHand, ASkillThatIsHeldGoesOffOnceWhenTheFingerLifts) {
+    Design(kGuard).arrInfoSkillUnit = {Written<InfoSkillUnit>(
+        R"({"id": 1, "typeSkill": "TOUCH_SKILL", "idSkill": "TAUNT", "indexSkill": 1, "countDown": 9})")};
+    BaseUnit& guard = Stand(kGuard, kHeroes);
+    engine::Object& spot = *engine::Object::Create("Spot");
+    spot.SetPosition({3, -2});
+    auto& target = *spot.AddComponent<TouchSkillShowTarget>();
+    target.touchStart = target.touchUp = spot.AddComponent<FieldTap>();
+    target.SetInfo(&guard);
+    const InfoSkillUnitData& skill = *guard.controlSkillUnit->allSkillUnitData.At(0);
+    ASSERT_TRUE(Hold("Spot"));
+    Pass(1);
+    EXPECT_TRUE(guard.isHoldSkill);
+    EXPECT_EQ(skill.countUseSkill, 0);
+    Release();
+    Pass(2);
+    EXPECT_EQ(skill.countUseSkill, 1);
 }

@@ -50,8 +50,7 @@ constexpr PassingState kPassingStates[] = {
      }},
     {"without a plan", 3,
      [](const BaseUnit& unit) {
-         return unit.brainUnit->controlPlanAI->khActive.typeKH == TypeManager::KEHOACH_NONE &&
-                unit.brainUnit->timeScale > 0;
+         return unit.Plans().khActive.typeKH == TypeManager::KEHOACH_NONE && unit.brainUnit->timeScale > 0;
      }},
     {"seated on nobody", 3,
      [](const BaseUnit& unit) { return unit.baseUnitData.linkedMount && !unit.MountPartner(); }},
@@ -138,16 +137,7 @@ protected:
                     std::exchange(seconds, state.holds(unit) ? seconds + BattleMainGame::deltaTime : 0);
                 if (before <= state.mostSeconds && seconds > state.mostSeconds)
                     ADD_FAILURE() << "unit " << unit.idUnit << " stays " << state.name << ", in plan "
-                                  << brain->controlPlanAI->khActive.typeKH << " at second "
-                                  << Game().timePlayBattle << " DBG key " << unit.Key() << " hp "
-                                  << unit.unitHpData.hp << " zero " << unit.isHpZero << " dead "
-                                  << unit.IsDead() << " x " << unit.baseUnitData.position.x << " y "
-                                  << unit.baseUnitData.position.y << " joy "
-                                  << unit.motitionData.activeJoystick << " link "
-                                  << unit.baseUnitData.linkedMount << " move "
-                                  << unit.motitionData.isActiveMoveTo << unit.motitionData.isStopMoveByAction
-                                  << " tgt " << unit.baseUnitData.keyDicMainTarget << " ctl "
-                                  << Game().keyUnitControl;
+                                  << unit.Plans().khActive.typeKH << " at second " << Game().timePlayBattle;
             }
     }
 
