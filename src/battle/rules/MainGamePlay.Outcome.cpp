@@ -66,6 +66,7 @@ void MainGamePlay::SetupWin() {
     SoundManager::Instance()->StopMusic(false);
     SoundManager::Instance()->PlaySFX(IDs::SOUND_UI_VICTORY);
     if (!IsArmyBattle()) DriveOff();
+    if (controlTut) controlTut->HideArrow();
     if (controlTut && controlTut->isActiveTut1 &&
         controlStage->infoStage.id == ControlTutorialGP::kFirstStage)
         controlTut->CheckCompleteTut1();

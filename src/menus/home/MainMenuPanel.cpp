@@ -48,6 +48,7 @@ void MainMenuPanel::OnStart() {
     CheckEditTeamBuzz();
     Listen();
     Welcome();
+    CoverHand();
 
     if (SoundManager* sound = SoundManager::Instance()) sound->PlayMusic(IDs::MUSIC_MAINMENU, true);
     CheckShopButton();
@@ -176,12 +177,20 @@ engine::Routine MainMenuPanel::CountWheel(float afterSeconds) {
     }
 }
 
+// Beside the hand of an open panel it would be a second one.
+void MainMenuPanel::CoverHand() {
+    for (auto* picture : handFight->GetComponentsInChildren<engine::Image>(true))
+        picture->SetEnabled(MainPanel::instance()->TopPanel() == this);
+}
+
 void MainMenuPanel::OnMainPanelChildShow(GameBasePanel* panel) {
+    CoverHand();
     if (dynamic_cast<ShopPanel*>(panel)) SetShown(imgShopBuzz, false);
     if (dynamic_cast<ZombiaryPanel*>(panel)) SetShown(imgCollectionBuzz, false);
 }
 
 void MainMenuPanel::OnMainPanelChildHide(GameBasePanel* panel) {
+    CoverHand();
     if (dynamic_cast<SafePopup*>(panel) || dynamic_cast<RewardsPopup*>(panel)) CheckSafeBuzz();
 }
 

@@ -58,6 +58,7 @@ private:
     void CheckTeamButton();
     void CheckSafeBuzz();
     void CheckShopButton();
+    void CoverHand();
     engine::Routine CountWheel(float afterSeconds);
 
     void BtnPvp_pressed();

@@ -1,6 +1,7 @@
 #include "menus/local/LoginDialog.h"
 
 #include "engine/scene/RegisterComponent.h"
+#include "engine/ui/touch/TouchRouter.h"
 #include "framework/common/Text.h"
 #include "services/Services.h"
 #include "services/cloud/social/LocalSocialNetwork.h"
@@ -14,6 +15,8 @@ void LoginDialog::OnCreate() {
     btnLogin->click.Add({this, &LoginDialog::Accept});
     btnClose->click.Add([] { Accounts().Cancel(); });
 }
+
+void LoginDialog::OnStart() { engine::TouchRouter::Select(inputName->GetObject()); }
 
 void LoginDialog::Update() {
     if (engine::Input::WasKeyPressed(engine::Key::Enter)) Accept();

@@ -11,6 +11,7 @@ public:
     engine::Ref<engine::Button> btnLogin, btnClose;
 
     void OnCreate() override;
+    void OnStart() override;
     void Update() override;
 
 private:

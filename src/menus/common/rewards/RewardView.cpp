@@ -21,6 +21,9 @@ void RewardView::Init(const RewardInfo& reward) {
             mTxtInfo1->text = item->GetName();
             mTxtInfo2->text = item->GetAttributeDescription();
         }
+    } else if (reward.Type() == IDs::REWARD_TYPE_UNLOCK_SKILL) {
+        if (UnitData* item = GameData::Instance()->UnitsGroup()->GetUnit(true, reward.Id()))
+            mTxtInfo1->text = item->GetName();
     } else if (reward.Type() == IDs::REWARD_TYPE_UNLOCK_CHARACTER) {
         if (CharacterData* hero = GameData::Instance()->UnitsGroup()->GetCharacterData(reward.Id())) {
             mTxtInfo1->text = hero->GetName();
