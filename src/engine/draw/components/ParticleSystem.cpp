@@ -91,7 +91,11 @@ Rect ParticleSystem::WorldBounds() const {
 }
 
 void ParticleSystem::Prepare(Painter& painter, float pixelsPerUnit) {
-    if (sprite) painter.Prepare(*sprite, pixelsPerUnit * size.to / sprite->size.y);
+    if (!sprite) return;
+    // One copy serves down to half its size.
+    float largest = size.to * std::max(sizeAtEnd, 1.f), smallest = size.from * std::min(sizeAtEnd, 1.f);
+    for (float height = largest; height > std::max(smallest / 2, largest / 16); height /= 2)
+        painter.Prepare(*sprite, pixelsPerUnit * height / sprite->size.y);
 }
 
 REGISTER_COMPONENT(ParticleSystem)

@@ -6,7 +6,7 @@ namespace engine {
 
 Atlas::~Atlas() {
     for (auto& page : mPages) SDL_DestroyTexture(page->texture);
-    DropLargeUnusedSince(INT64_MAX);
+    for (auto& large : mLarge) SDL_DestroyTexture(large->texture);
 }
 
 SDL_Texture* Atlas::CreateTexture(int width, int height) {
@@ -59,9 +59,14 @@ std::weak_ptr<Atlas::Large> Atlas::AddLarge(const Picture& picture, Coverage cov
 
 void Atlas::DropLargeUnusedSince(int64_t frame) {
     std::erase_if(mLarge, [&](const auto& large) {
-        if (large->lastFrame < frame) SDL_DestroyTexture(large->texture);
-        return large->lastFrame < frame;
+        bool goes = !large->isHeld && large->lastFrame < frame;
+        if (goes) SDL_DestroyTexture(large->texture);
+        return goes;
     });
+}
+
+void Atlas::ReleaseLarge() {
+    for (auto& large : mLarge) large->isHeld = false;
 }
 
 TexturePart Atlas::White() {

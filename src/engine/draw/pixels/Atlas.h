@@ -25,7 +25,8 @@ public:
         SDL_Texture* texture;
         Vec2 size;
         Coverage coverage;
-        int64_t lastFrame;  // in which it was drawn
+        int64_t lastFrame;    // in which it was drawn
+        bool isHeld = false;  // however long it is not drawn
     };
 
     // One page holds all figures of a battle, so that they are drawn in one call.
@@ -35,6 +36,7 @@ public:
     TexturePart Add(const Picture& picture);
     std::weak_ptr<Large> AddLarge(const Picture& picture, Coverage coverage, int64_t frame);
     void DropLargeUnusedSince(int64_t frame);
+    void ReleaseLarge();  // none is held any longer
     // A spot of plain white on the page that is being filled, for areas without a picture.
     TexturePart White();
     float PagesFilled() const { return float(mPixelCount) / float(mPageSize * mPageSize); }

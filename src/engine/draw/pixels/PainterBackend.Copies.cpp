@@ -64,6 +64,7 @@ void Painter::Backend::RenewAtlas() {
 
 void Painter::Backend::MakeRoom() {
     if (atlas->PagesFilled() > 0.5f) RenewAtlas();
+    atlas->ReleaseLarge();
     atlas->DropLargeUnusedSince(frame);
 }
 
@@ -88,11 +89,12 @@ float Painter::Backend::ScaleToDraw(const Sprite& sprite, float scale) const {
 
 const Painter::Backend::Copy& Painter::Backend::Search(const Sprite& sprite, Look look, float scale) {
     const Sprite::Pixels& pixels = *sprite.pixels;
-    for (size_t i = 0; pixels.isOrdered && i < ordered.size(); ++i)
-        if (ordered[i].sprite.pixels == sprite.pixels) KeepOrdered(i);
-
     auto& copies = CopiesOf(sprite, look);
-    auto found = std::ranges::find_if(copies, [&](const Copy& copy) { return Fits(copy, scale); });
+    auto fits = [&](const Copy& copy) { return Fits(copy.scale, scale); };
+    if (pixels.orders > 0 && std::ranges::none_of(copies, fits))
+        if (auto place = FindOrdered(sprite, look, scale)) KeepOrdered(*place);
+
+    auto found = std::ranges::find_if(copies, fits);
     float wanted = found == copies.end() ? ScaleToDraw(sprite, scale) : 0;
     if (found == copies.end()) found = std::ranges::find(copies, wanted, &Copy::scale);
     // A fast zoom shows what is there already, rather than wait.
@@ -150,22 +152,32 @@ const Painter::Backend::Copy& Painter::Backend::Keep(const Sprite& sprite, Sprit
 
 // ---- on other threads
 
+std::optional<size_t> Painter::Backend::FindOrdered(const Sprite& sprite, Look look, float scale) const {
+    for (size_t i = 0; sprite.pixels->orders > 0 && i < ordered.size(); ++i)
+        if (const Ordered& order = ordered[i];
+            order.sprite.pixels == sprite.pixels && std::ranges::count(order.looks, look) &&
+            (Fits(order.scale, scale) || order.scale == ScaleToDraw(sprite, scale)))
+            return i;
+    return std::nullopt;
+}
+
 void Painter::Backend::Order(const Sprite& sprite, std::span<const Look> looks, float scale) {
-    if (!(scale > 0) || sprite.pixels->isOrdered) return;
+    if (!(scale > 0)) return;
     float wanted = ScaleToDraw(sprite, scale);
     std::vector<Look> missing;
     for (Look look : looks) {
         auto& copies = CopiesOf(sprite, look);
         auto found = std::ranges::find_if(
-            copies, [&](const Copy& copy) { return Fits(copy, scale) || copy.scale == wanted; });
-        if (found == copies.end())
-            missing.push_back(look);
-        else if (auto large = found->large.lock())
-            large->lastFrame = frame;
+            copies, [&](const Copy& copy) { return Fits(copy.scale, scale) || copy.scale == wanted; });
+        if (found == copies.end()) {
+            if (!FindOrdered(sprite, look, scale)) missing.push_back(look);
+        } else if (auto large = found->large.lock()) {
+            large->isHeld = true;
+        }
     }
     if (missing.empty()) return;
-    sprite.pixels->isOrdered = true;
-    ordered.push_back({sprite, wanted, Jobs::InBackground([pixels = sprite.pixels, missing, wanted] {
+    ++sprite.pixels->orders;
+    ordered.push_back({sprite, wanted, missing, Jobs::InBackground([pixels = sprite.pixels, missing, wanted] {
                            auto drawing = pixels->Draw(wanted);
                            std::vector<Sprite::Pixels::Ready> drawings;
                            for (Look look : missing) drawings.push_back(pixels->As(look, drawing));
@@ -176,8 +188,9 @@ void Painter::Backend::Order(const Sprite& sprite, std::span<const Look> looks, 
 void Painter::Backend::KeepOrdered(size_t place) {
     Ordered order = std::move(ordered[place]);
     ordered.erase(ordered.begin() + long(place));
-    order.sprite.pixels->isOrdered = false;
-    for (auto& ready : order.drawings.get()) Keep(order.sprite, std::move(ready), order.scale);
+    --order.sprite.pixels->orders;
+    for (auto& ready : order.drawings.get())
+        if (auto large = Keep(order.sprite, std::move(ready), order.scale).large.lock()) large->isHeld = true;
 }
 
 bool Painter::Backend::KeepOneOrdered() {

@@ -14,7 +14,7 @@ Painter::Backend::Backend(SDL_Renderer* renderer) : renderer(renderer) {
 Painter::Backend::~Backend() {
     for (Ordered& order : ordered) {
         order.drawings.wait();
-        order.sprite.pixels->isOrdered = false;
+        --order.sprite.pixels->orders;
     }
 }
 

@@ -2,6 +2,7 @@
 #include <SDL.h>
 
 #include <future>
+#include <optional>
 
 #include "engine/base/Delegate.h"
 #include "engine/draw/Painter.h"
@@ -40,10 +41,10 @@ struct Painter::Backend {
     const Copy& Find(const Sprite& sprite, Look look, float scale) {
         const auto& copies = sprite.pixels->copies[size_t(look)];
         bool isFirst = sprite.pixels->atlas == atlasNumber && !copies.empty() && !copies[0].isLarge &&
-                       Fits(copies[0], scale);
+                       Fits(copies[0].scale, scale);
         return isFirst ? copies[0] : Search(sprite, look, scale);
     }
-    // Has copies drawn on another thread, unless they are there.
+    // Has copies drawn on another thread, unless they are there. They stay until room is made.
     void Order(const Sprite& sprite, std::span<const Look> looks, float scale);
     bool KeepOneOrdered();  // false when none is ready
     void MakeRoom();
@@ -95,6 +96,7 @@ struct Painter::Backend {
     struct Ordered {
         Sprite sprite;
         float scale;
+        std::vector<Look> looks;
         std::future<std::vector<Sprite::Pixels::Ready>> drawings;
     };
     std::vector<Ordered> ordered;
@@ -102,8 +104,8 @@ struct Painter::Backend {
 private:
     // How far a copy may be stretched or shrunk before another one is drawn.
     static constexpr float kStretched = 1.12f, kShrunk = 0.49f;
-    static bool Fits(const Copy& copy, float scale) {
-        return scale <= copy.scale * kStretched && scale >= copy.scale * kShrunk;
+    static bool Fits(float drawn, float scale) {
+        return scale <= drawn * kStretched && scale >= drawn * kShrunk;
     }
     // SDL draws nothing at all if a single place lies outside the texture, be it only by rounding.
     static Vec2 InTexture(Vec2 uv) { return {std::clamp(uv.x, 0.f, 1.f), std::clamp(uv.y, 0.f, 1.f)}; }
@@ -112,6 +114,8 @@ private:
     const Copy& Search(const Sprite& sprite, Look look, float scale);
     // Brings a drawing to the graphics chip, as the first copy of its look.
     const Copy& Keep(const Sprite& sprite, Sprite::Pixels::Ready ready, float scale);
+    // The place of the order that will serve for this, if there is one.
+    std::optional<size_t> FindOrdered(const Sprite& sprite, Look look, float scale) const;
     void KeepOrdered(size_t place);  // waits for it
 };
 

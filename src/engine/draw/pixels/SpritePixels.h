@@ -41,10 +41,10 @@ struct Sprite::Pixels {
     virtual Drawing Draw(float scale) const = 0;
     Ready As(Look look, Drawing drawing) const;
 
-    float growth = 9;        // of the outline, in pixels of the drawing
-    bool isPlain = false;    // the same everywhere: its edges stay hard however far it is stretched
-    bool isOrdered = false;  // being drawn on another thread
-    int atlas = 0;           // which one the copies lie in; 0 is none
+    float growth = 9;      // of the outline, in pixels of the drawing
+    bool isPlain = false;  // the same everywhere: its edges stay hard however far it is stretched
+    int orders = 0;        // drawings of it that are under way on other threads
+    int atlas = 0;         // which one the copies lie in; 0 is none
     std::array<std::vector<Copy>, 4> copies;  // by look; the last one used stands first
 };
 

@@ -26,6 +26,7 @@ void Text::Draw(Painter& painter) {
 // With the digits, since most texts that change are numbers.
 void Text::Prepare(Painter& painter, float pixelsPerUnit) {
     TextLayout(text + "0123456789", style, {}).Prepare(painter, pixelsPerUnit);
+    Layout();
 }
 
 REGISTER_COMPONENT(Text)
