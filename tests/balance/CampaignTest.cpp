@@ -97,9 +97,11 @@ TEST_P(CampaignArea, IsWonByAKeenPlayerButNotForFree) {
     EXPECT_EQ(report.won, last - first + 1);
     EXPECT_LE(report.mostTries, area == 1 ? 2 : 6);
     EXPECT_GE(report.shortest, 45);
-    EXPECT_LE(report.longest, 400);
+    EXPECT_LE(report.longest, 300);
     if (area == 1) return;
-    EXPECT_GE(report.ofUsualLength, 3);
+    double seconds = 0;
+    for (const CampaignPlayer::Step& step : report.steps) seconds += step.seconds;
+    EXPECT_GE(seconds / double(report.steps.size()), 80);
     EXPECT_TRUE(std::ranges::any_of(report.steps, [](const CampaignPlayer::Step& step) {
         return step.tries > 1 || step.truckHealth < 0.9;
     })) << "The devils were never a danger.";
@@ -126,7 +128,7 @@ TEST(Campaign, AutomaticPlayWinsTheFirstArea) {
     EXPECT_TRUE(report.won == 10 && report.mostTries <= 2) << report.Table();
 }
 
-// Most are stopped earlier, but by rocks that hold them up for the whole of ten minutes.
+// Most get no farther than mission 21; here those are tried who have slipped through.
 TEST(Campaign, GuardsAloneNeverGetPastTheBouldersOfTheRiver) {
     CampaignReport report = Played({.guardsAlone = true}, 26, 26);
     EXPECT_EQ(report.won, 0) << report.Table();
