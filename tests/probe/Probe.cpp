@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "engine/draw/Camera.h"
+#include "engine/draw/DrawShift.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/RectTransform.h"
@@ -39,7 +40,7 @@ Vec2 Probe::PlaceOnScreen(const Object& object, Vec2 offset) const {
         return canvas->WorldToPixels() * (object.Place() * middle) + offset * canvas->PixelsPerCanvas();
     }
     Camera* camera = Camera::Main();
-    return camera ? camera->WorldToScreen(object.Position()) + offset : Vec2{};
+    return camera ? camera->WorldToScreen(DrawShift::PositionOf(object)) + offset : Vec2{};
 }
 
 bool Probe::Reaches(const Object& widget) const {

@@ -5,6 +5,7 @@
 #include "battle/effects/Guns.h"
 #include "battle/effects/Placing.h"
 #include "battle/effects/PoolTemplates.h"
+#include "engine/draw/DrawShift.h"
 #include "model/sound/SoundManager.h"
 #include "units/attacks/OtherHelpUnit.h"
 #include "units/effects/players/AnimSpineEffectPlay.h"
@@ -24,7 +25,7 @@ constexpr unsigned Skill(int link) { return Attack(link) << kMovesOfAKind; }
 
 constexpr bool kAttached = true;
 
-// What is seen at one of the events "effect" of a unit's animation.
+// What is seen at one of the events "effect" of a unit's animation. Link 0 is a healing, which has none.
 struct EffectOfMove {
     int idUnit;
     unsigned moves;
@@ -50,6 +51,7 @@ constexpr EffectOfMove kEffectsOfMoves[] = {
     {kTree, Skill(1), 0, &Fx::mEffectU6_1, {2.4f, 0.4f}},
     {kDog, Attack(1), 0, &Fx::mEffectU7_ATK_2, {1, 0}},
     {kDog, Skill(2), 0, &Fx::mEffectU7_2, {0, 0}},
+    {kWaterWitch, Skill(0), 0, &Fx::mEffectSeaBreeze, {0, 0}},
     {kWaterWitch, Skill(3), 0, &Fx::mEffectU13_2, {0, 0}},
     {kFighter, Skill(2), 0, &Fx::mEffectFireLine, {0, 0}},
     {kRock, Skill(2), 0, &Fx::mEffectU22_1, {4.2f, 0}},
@@ -69,6 +71,7 @@ constexpr EffectOfMove kEffectsOfMoves[] = {
     {kDevilRoyalKnight, Skill(2), 0, &Fx::mEffectTuLucTronHong, {0, 2.5f}, 0, {1, 1}, kAttached},
     {kDevilRoyalKnight, Attack(0) | Attack(1) | Skill(1), 0, &Fx::mEffectHitTim, {4, 1.3f}, 0, {2, 2}},
     {kBlacksmith, Attack(0) | Attack(1) | Skill(1), 0, &Fx::mEffectHitLoeXanh, {2.5f, 1}},
+    {kBlacksmith, Skill(0), 0, &Fx::mEffectQuickRepair, {0, 0}},
     {kBlacksmith, Skill(3), 0, &Fx::mEffectExplosionTim, {2, 0}},
     {kBlacksmith, Skill(2), 1, &Fx::mEffectRedChem, {2.5f, 2.3f}, -45},
     {kBlacksmith, Skill(2), 0, &Fx::mEffectTuLucVang, {1, 2.5f}, 0, {1, 1}, kAttached},
@@ -183,11 +186,12 @@ void MainGamePlay::CreateEffect(int keyDicMain, int idUnit, bool isAttack, int i
         if (row.idUnit != idUnit || !(row.moves & move) || row.indexEvent != indexEvent) continue;
         engine::Vec3 place = Placing::InFront(pos, row.offset.y);
         place.x += row.offset.x * Placing::Forward(isRight);
+        BaseUnit* bearer = row.isAttached ? GetUnitDic(keyDicMain) : nullptr;
+        if (bearer) place = place - engine::DrawShift::Of(*bearer->trMySelf);  // it shares that as a child
         AnimSpineEffectPlay* effect = controlPoolsGP->CreateAnimEffect(row.effect, place, row.angle, isRight);
         if (!effect) continue;
         effect->SetScale(row.scale);
-        if (BaseUnit* unit = row.isAttached ? GetUnitDic(keyDicMain) : nullptr)
-            effect->SetParent(unit->otherHelp->trHeightUnit, unit->baseUnitData.heightGravity);
+        if (bearer) effect->SetParent(bearer->otherHelp->trHeightUnit, bearer->baseUnitData.heightGravity);
     }
 }
 

@@ -56,7 +56,7 @@ class WaterBoom;
          mEffectHitBulletU8, mEffectExplosionFly, mEffectHitBulletU16, mEffectU16_crit_hit,                  \
          mEffectU16_1_hit, mEffectU16_2_hit, mEffectU18_1, mEffectExplosionMagic1, mEffectExplosionMagic2,   \
          mEffectU13_hit, mEffectU15_hit, mEffectU20_hit, mEffectU10_hit, mEffectU15_1, mEffectU20_1,         \
-         mEffectU14_2)                                                                                       \
+         mEffectU14_2, mEffectSeaBreeze, mEffectQuickRepair)                                                 \
     KIND(TextHelpUnit, mTextHelp)                                                                            \
     KIND(TextLostHp, mTextLostHp)                                                                            \
     KIND(TextNodeUnit, mTextNode)                                                                            \

@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/DrawShift.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Preload.h"
 #include "engine/draw/pixels/PainterBackend.h"
@@ -20,6 +21,7 @@ struct WorldDrawable {
     int treeOrder;
     int layer;
     Drawable* drawable;
+    Vec2 shift;
 
     bool operator<(const WorldDrawable& other) const {
         if (order != other.order) return order < other.order;
@@ -58,19 +60,23 @@ void Draw(Drawable& drawable, Painter& painter) {
     }
 }
 
-void GatherWorld(const Object& object, float depth, std::vector<WorldDrawable>& found) {
+void GatherWorld(const Object& object, float depth, Vec2 shift, std::vector<WorldDrawable>& found) {
     if (!object.ActiveSelf()) return;
     depth += object.LocalPosition().z;
+    if (const DrawShift* own = DrawShift::On(object)) {
+        shift += own->way;
+        depth += own->way.z;
+    }
     if (std::isnan(depth)) depth = 0;  // has no place in an order
     size_t before = found.size();
     for (const auto& component : object.Components()) {
         if (!component->IsRunning()) continue;
         if (Drawable* drawable = As<Drawable>(*component))
-            found.push_back({drawable->order, depth, int(found.size()), object.layer, drawable});
+            found.push_back({drawable->order, depth, int(found.size()), object.layer, drawable, shift});
         else if (component->Type().role == ComponentType::Role::Canvas)
             return found.resize(before);
     }
-    for (const auto& child : object.Children()) GatherWorld(*child, depth, found);
+    for (const auto& child : object.Children()) GatherWorld(*child, depth, shift, found);
 }
 
 void DrawWidgets(const Object& object, Painter& painter) {
@@ -222,15 +228,19 @@ void Screen::Paint() {
 
     state.world.clear();
     for (const auto& scene : World::Scenes())
-        for (const auto& root : scene->Roots()) GatherWorld(*root, 0, state.world);
+        for (const auto& root : scene->Roots()) GatherWorld(*root, 0, {}, state.world);
     std::sort(state.world.begin(), state.world.end());
     for (const auto& camera : Camera::Running()) {
-        painter.SetView(camera->WorldToPixels());
+        const Affine toPixels = camera->WorldToPixels();
+        painter.SetView(toPixels);
         Rect view = camera->View();
         if (camera.Get() != first && camera->background.a > 0) painter.DrawRect({}, view, camera->background);
-        for (const WorldDrawable& item : state.world)
-            if ((camera->mask >> item.layer & 1) && view.Overlaps(item.drawable->WorldBounds()))
-                Draw(*item.drawable, painter);
+        for (const WorldDrawable& item : state.world) {
+            Rect seen{view.min - item.shift, view.max - item.shift};
+            if (!(camera->mask >> item.layer & 1) || !seen.Overlaps(item.drawable->WorldBounds())) continue;
+            painter.SetView(toPixels * Affine{1, 0, 0, 1, item.shift.x, item.shift.y});
+            Draw(*item.drawable, painter);
+        }
     }
     for (const auto& canvas : Canvas::Running()) {
         if (!canvas->IsRoot()) continue;

@@ -14,6 +14,7 @@ REGISTER_COMPONENT(SpineAnimUnitBasic)
 
 namespace {
 constexpr float kHiddenOpacity = 0.4f;
+constexpr engine::Color kRimOfBoss{1, 0.69f, 0.18f}, kRimOfOthers{0.169f, 0.114f, 0.227f};
 // Beyond these a run looks like slow motion, or like a blur.
 constexpr float kSlowestPace = 0.55f, kFastestPace = 1.7f;
 // Multiples of the golden section lie far from each other, whichever of them stand side by side.
@@ -101,6 +102,15 @@ void SpineUnit::SetSkin(const std::string& name) {
 }
 
 void SpineUnit::SetRank(int rank) {
+    const InfoUnitData& info = baseUnit->infoUnit;
+    bool isBoss = info.isBoss || info.basedata.typeInBattle == TypeManager::TYPE_UNIT_IN_BATTLE_BOSS;
+    skeletonAnimation->outline = isBoss ? kRimOfBoss : kRimOfOthers;
+    if (isBoss) {
+        // Within a light rim only its own lines hold it together, so a stage's tint pales them less.
+        constexpr float kShare = 0.4f;
+        const engine::Color black = mNormalNow.black;
+        SetColorNormal(true, mNormalNow.color, {black.r * kShare, black.g * kShare, black.b * kShare});
+    }
     if (rank >= 2 && !skins.empty()) SetSkin(skins[std::min(size_t(rank / 2), skins.size() - 1)]);
 }
 

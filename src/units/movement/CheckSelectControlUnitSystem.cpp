@@ -1,6 +1,7 @@
 #include "units/movement/CheckSelectControlUnitSystem.h"
 
 #include "battle/loop/MainGamePlay.h"
+#include "engine/draw/DrawShift.h"
 #include "units/damage/InfoMySelf.h"
 #include "units/unit/BaseUnit.h"
 
@@ -9,10 +10,12 @@ bool IsUnderFinger(const BaseUnit& unit, engine::Vec2 touch) {
     // Somewhat wider than the body, for a finger is no needle.
     constexpr float kWidths = 0.7f;
     const InfoVatTheData& body = unit.infoMyself->basedata;
-    engine::Vec2 off = touch - unit.baseUnitData.position;
+    engine::Vec2 off = touch - (unit.baseUnitData.position + engine::DrawShift::Of(*unit.trMySelf));
     return std::abs(off.x) <= kWidths * body.width &&
            std::abs(off.y - body.heightObjectHalf) <= body.heightObjectHalf;
 }
+
+float DrawnDepth(const BaseUnit& unit) { return engine::DrawShift::PositionOf(*unit.trMySelf).z; }
 }  // namespace
 
 int CheckSelectControlUnitSystem::UpdateCheckMoveColl(engine::Vec2 posTouch,
@@ -22,7 +25,7 @@ int CheckSelectControlUnitSystem::UpdateCheckMoveColl(engine::Vec2 posTouch,
         const BaseUnit* unit = MainGamePlay::Instance->GetUnitDic(key);
         if (!unit || unit->IsDead() || !unit->infoUnit.isCanControl || !IsUnderFinger(*unit, posTouch))
             continue;
-        if (!foremost || unit->trMySelf->Position().z < foremost->trMySelf->Position().z) foremost = unit;
+        if (!foremost || DrawnDepth(*unit) < DrawnDepth(*foremost)) foremost = unit;
     }
     return foremost ? foremost->Key() : -1;
 }

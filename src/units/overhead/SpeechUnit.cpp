@@ -1,6 +1,7 @@
 #include "units/overhead/SpeechUnit.h"
 
 #include "battle/loop/MainGamePlay.h"
+#include "engine/draw/DrawShift.h"
 #include "engine/scene/RegisterComponent.h"
 #include "units/effects/Pooled.h"
 #include "units/unit/BaseUnit.h"
@@ -33,7 +34,8 @@ void SpeechUnit::Place() {
     if (!targetTalk || !targetTalk->ActiveInHierarchy()) return;
     engine::Vec2 half = spriteRender->size / 2;
     float aside = (addWidth + half.x) * (isRight ? 1.f : -1.f);
-    GetObject()->SetPosition(targetTalk->Position() + engine::Vec3{aside, addHeight + mLift + half.y, -100});
+    GetObject()->SetPosition(engine::DrawShift::PositionOf(*targetTalk) +
+                             engine::Vec3{aside, addHeight + mLift + half.y, -100});
 }
 
 void SpeechUnit::UpdateMe(float deltaTime) {

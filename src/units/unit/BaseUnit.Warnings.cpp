@@ -1,12 +1,19 @@
 #include "units/unit/BaseUnit.h"
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/loop/MainGamePlay.h"
+#include "engine/draw/DrawShift.h"
 #include "units/effects/players/EffectAnimPlay.h"
 #include "units/movement/MotionUnit.h"
 #include "units/overhead/markers/LineDirecAtk.h"
 #include "units/overhead/markers/RangeAtkCB.h"
 #include "units/records/DamageIntoUnit.h"
 #include "units/unit/ActionUnit.h"
+
+namespace {
+engine::Vec3 DrawnPlaceOf(const BaseUnit& unit) {
+    return unit.baseUnitData.position + engine::DrawShift::Of(*unit.trMySelf);
+}
+}  // namespace
 
 void BaseUnit::ActiveHelpAttack(const InfoBlow& infoAtk, engine::Vec2 directionAtk) {
     if (infoAtk.typeHelpActiveAttack == TypeManager::HELP_ACTIVE_ATTACK_NONE) return;
@@ -54,15 +61,15 @@ void BaseUnit::HideWarnings() {
 }
 
 void BaseUnit::ActiveEffectOnUnit(int countEventEffect, bool isAttack, int idAttackOrSkill) {
-    MainGamePlay::Instance->CreateEffect(Key(), idUnit, isAttack, idAttackOrSkill, false,
-                                         baseUnitData.position, baseUnitData.facingRight, countEventEffect);
+    MainGamePlay::Instance->CreateEffect(Key(), idUnit, isAttack, idAttackOrSkill, false, DrawnPlaceOf(*this),
+                                         baseUnitData.facingRight, countEventEffect);
 }
 
 void BaseUnit::CheckEffectHit(const DamageIntoUnit& damInfo) {
     const InfoBlow& blow = damInfo.infoAttack.baseData;
     if (blow.typeAttack == TypeManager::ATTACK_TYPE_MYSELF) return;
     // A base is struck all across the lane.
-    engine::Vec3 place = baseUnitData.position;
+    engine::Vec3 place = DrawnPlaceOf(*this);
     if (IsBase()) place = {place.x, posStartHit.y, posStartHit.z};
     MainGamePlay::Instance->CreateEffect(damInfo.mKeyDicUnit, damInfo.idUnit, !damInfo.isSkill,
                                          blow.indexAttack, true, place, posStartHit.x <= place.x, 0);
@@ -77,10 +84,10 @@ void BaseUnit::CheckEffectHitBlood(int typeAttack, bool isCrit) {
     if (IsArmourWhole(isMelee ? infoUnit.basedata.meleeResist : infoUnit.basedata.rangeResist)) return;
     ControlPoolsGP& pools = *MainGamePlay::Instance->controlPoolsGP;
     if (isCrit)
-        pools.ShowHitBloodCrit(baseUnitData.position, typeAttack, isHuongMinhSoVoiAttack);
+        pools.ShowHitBloodCrit(DrawnPlaceOf(*this), typeAttack, isHuongMinhSoVoiAttack);
     else
-        pools.ShowHitBlood(baseUnitData.position, typeAttack, isHuongMinhSoVoiAttack);
-    pools.ShowBlood(baseUnitData.position, isHuongMinhSoVoiAttack);
+        pools.ShowHitBlood(DrawnPlaceOf(*this), typeAttack, isHuongMinhSoVoiAttack);
+    pools.ShowBlood(DrawnPlaceOf(*this), isHuongMinhSoVoiAttack);
 }
 
 void BaseUnit::CheckEffectBulletHitArmor(int typeAttack) {
