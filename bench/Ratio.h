@@ -2,7 +2,6 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <chrono>
 #include <ctime>
 #include <vector>
 
@@ -11,12 +10,11 @@ inline double Median(std::vector<double> times) {
     return times[times.size() / 2];
 }
 
-// The time of this thread alone, so that a figure holds on a busy computer too.
 template <class Work>
-double ThreadMilliseconds(Work work) {
-    auto now = [] {
+double MillisecondsBy(clockid_t clock, Work work) {
+    auto now = [=] {
         timespec time;
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        clock_gettime(clock, &time);
         return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
     };
     double start = now();
@@ -24,14 +22,20 @@ double ThreadMilliseconds(Work work) {
     return now() - start;
 }
 
-// Sets the engine's way against the bare work. The two take turns and their medians count, so that the ratio
-// holds on a busy computer too.
+// The time of this thread alone, so that a figure holds on a busy computer too.
+template <class Work>
+double ThreadMilliseconds(Work work) {
+    return MillisecondsBy(CLOCK_THREAD_CPUTIME_ID, work);
+}
+
+// Sets the engine's way against the bare work, by the time of all threads, the rasteriser's too. The two take
+// turns and their medians count, so that the ratio holds on a busy computer.
 class Ratio {
 public:
     template <class Own, class Bare>
     void Measure(Own own, Bare bare) {
-        mOwn.push_back(Milliseconds(own));
-        mBare.push_back(Milliseconds(bare));
+        mOwn.push_back(MillisecondsBy(CLOCK_PROCESS_CPUTIME_ID, own));
+        mBare.push_back(MillisecondsBy(CLOCK_PROCESS_CPUTIME_ID, bare));
     }
     void Report(benchmark::State& state) {
         state.counters["engine_ms"] = Median(mOwn);
@@ -40,12 +44,5 @@ public:
     }
 
 private:
-    template <class Work>
-    static double Milliseconds(Work work) {
-        auto start = std::chrono::steady_clock::now();
-        work();
-        return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-    }
-
     std::vector<double> mOwn, mBare;
 };

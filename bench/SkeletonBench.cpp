@@ -35,7 +35,7 @@ public:
             figure->Player().Set(0, animations[i / 31 % 4], true).SetTrackTime(float(i) * 0.037f);
             figures.push_back(figure);
         }
-        for (int i = 0; i < 90; ++i) Frame();
+        for (int i = 0; i < 90; ++i) i % 30 == 29 ? Frame() : Move();
     }
     void Move() {
         clock->Advance(1 / 60.0);
@@ -73,7 +73,7 @@ void Figures_EngineAgainstSdl(benchmark::State& state) {
     batches.Report(state);
     ratio.Report(state);
 }
-BENCHMARK(Figures_EngineAgainstSdl)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(3);
+BENCHMARK(Figures_EngineAgainstSdl)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(41);
 
 // Mesa reads its switch once, so this side runs in a process of its own.
 void Figures_OwnShare(benchmark::State& state) {

@@ -7,11 +7,13 @@
 #include "engine/draw/Preload.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/draw/components/Cover.h"
 #include "engine/draw/components/MeshRenderer.h"
 #include "engine/draw/components/ParticleSystem.h"
 #include "engine/draw/components/SpriteRenderer.h"
 #include "engine/draw/components/TextRenderer.h"
 #include "engine/draw/pixels/PainterBackend.h"
+#include "engine/scene/RectTransform.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 
@@ -367,4 +369,26 @@ TEST_F(Draw, WhatIsPreloadedIsNotDrawnAgainAndLargePicturesGoWithTheirScene) {
     land->SetActive(true);
     Screen::DrawFrame();
     EXPECT_EQ(At({960, 540}), "#ff0000");
+}
+
+// The cover of this test shows nothing, so that what is left out behind it can be seen.
+TEST_F(Draw, NothingIsDrawnBehindACoverThatFillsTheWindow) {
+    Object::Create("Camera")->AddComponent<Camera>()->background = kBlue;
+    AddSquare("field", {}, kRed);
+    Object* canvas = Object::Create("Canvas");
+    canvas->AddComponent<Canvas>();
+    AddSquare("below", {300, 0, 0}, kRed, canvas)->size = {100, 100};
+    Object* cover = Object::Create("cover", canvas);
+    cover->AddComponent<RectTransform>();
+    cover->AddComponent<Cover>();
+    AddSquare("above", {-300, 0, 0}, kGreen, canvas)->size = {100, 100};
+    auto seenWith = [&](Vec2 size, bool isShown) {
+        cover->Rect()->sizeDelta = size;
+        cover->SetActive(isShown);
+        for (int i = 0; i < 2; ++i) run.Frames(1), Screen::DrawFrame();
+        return At({960, 540}) + At({1260, 540}) + At({660, 540});
+    };
+    EXPECT_EQ(seenWith({1920, 1080}, true), "#0000ff#0000ff#00ff00");
+    EXPECT_EQ(seenWith({1920, 1080}, false), "#ff0000#ff0000#00ff00");
+    EXPECT_EQ(seenWith({1900, 1080}, true), "#ff0000#ff0000#00ff00");
 }

@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "engine/app/Memory.h"
 #include "engine/base/Random.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Screen.h"
@@ -22,6 +23,7 @@
 namespace engine {
 
 Engine::Engine(EngineSettings settings) {
+    Memory::SetUp();
     Resources::SetRoot(settings.assets);
     Random::Seed(settings.seed);
     Time::Begin(settings.clock);

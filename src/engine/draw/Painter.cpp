@@ -42,8 +42,9 @@ void Painter::DrawCuts(const Affine& place, std::span<const Cut> cuts, std::span
         float cutScale = stretch > kMostStretch * kMostStretch ? scale * std::sqrt(stretch) : scale;
         Affine fromShares = toScreen * *own *
                             Affine{sprite->size.x, 0, 0, sprite->size.y, sprite->origin.x, sprite->origin.y};
+        // An outline fades before its drawing does, so a solid one has opaque cuts on it.
         for (size_t i = 0; i < coats.size(); ++i)
-            mBackend->AddWhole(*sprite, fromShares, cutScale, colors[i], coats[i].look);
+            mBackend->AddWhole(*sprite, fromShares, cutScale, colors[i], coats[i].look, colors[i].a == 255);
     }
 }
 

@@ -3,9 +3,11 @@
 #include <chrono>
 #include <deque>
 
+#include "engine/app/Memory.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/pixels/PainterBackend.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
 
 namespace engine {
@@ -20,6 +22,8 @@ std::deque<Wish>& Wishes() {
     return wishes;
 }
 
+std::optional<int64_t> sLastContinued;  // in this frame
+
 float ScaleOf(const Object& object) { return Painter::Backend::ScaleOf(object.Place(), {1, 1}); }
 
 }  // namespace
@@ -27,6 +31,7 @@ float ScaleOf(const Object& object) { return Painter::Backend::ScaleOf(object.Pl
 bool Preload::IsWanted() { return Screen::IsOpen(); }
 
 void Preload::MakeRoom() {
+    Wishes().clear();  // of the scene that is being left
     if (IsWanted()) Screen::GetPainter().GetBackend().MakeRoom();
 }
 
@@ -40,12 +45,22 @@ bool Preload::IsDone() {
     return Wishes().empty() && (!IsWanted() || Screen::GetPainter().GetBackend().ordered.empty());
 }
 
+bool Preload::IsUnderWay() { return !IsDone() && sLastContinued >= Time::FrameCount() - 1; }
+
 void Preload::Continue() {
+    sLastContinued = Time::FrameCount();
+    if (IsDone()) return;
     // By the real clock, since it is the real frame that must not wait.
     auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(6);
     Painter& painter = Screen::GetPainter();
-    for (auto& wishes = Wishes(); !wishes.empty() && std::chrono::steady_clock::now() < end;
-         wishes.pop_front()) {
+    // What is drawn leaves main memory before more is asked for.
+    while (std::chrono::steady_clock::now() < end && painter.GetBackend().KeepOneOrdered()) {
+    }
+    constexpr size_t kMostOrdered = 128;
+    auto hasRoom = [&] {
+        return painter.GetBackend().ordered.size() < kMostOrdered && std::chrono::steady_clock::now() < end;
+    };
+    for (auto& wishes = Wishes(); !wishes.empty() && hasRoom(); wishes.pop_front()) {
         const auto& [drawable, pixelsPerUnit] = wishes.front();
         if (!drawable) continue;
         const Object& object = *drawable->GetObject();
@@ -56,10 +71,12 @@ void Preload::Continue() {
                            : pixelsPerUnit;
         drawable->Prepare(painter, pixels * ScaleOf(object));
     }
-    while (std::chrono::steady_clock::now() < end && painter.GetBackend().KeepOneOrdered()) {
-    }
+    if (IsDone()) Memory::ReturnUnused();
 }
 
-void Preload::Clear() { Wishes().clear(); }
+void Preload::Clear() {
+    Wishes().clear();
+    sLastContinued.reset();
+}
 
 }  // namespace engine

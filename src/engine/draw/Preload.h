@@ -15,6 +15,7 @@ public:
     // pixels of the window for a unit of the world.
     static void Pictures(Object* object, float pixelsPerUnit);
     static bool IsDone();
+    static bool IsUnderWay();  // not done, and frames are being drawn, so that it is worth waiting for
 
     // For the screen: takes up as much of the work as fits into a frame, or forgets it.
     static void Continue();

@@ -7,6 +7,7 @@
 #include "engine/draw/DrawShift.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Preload.h"
+#include "engine/draw/components/Cover.h"
 #include "engine/draw/pixels/PainterBackend.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/World.h"
@@ -79,8 +80,10 @@ void GatherWorld(const Object& object, float depth, Vec2 shift, std::vector<Worl
     for (const auto& child : object.Children()) GatherWorld(*child, depth, shift, found);
 }
 
-void DrawWidgets(const Object& object, Painter& painter) {
+// Nothing is drawn until the cover has been met, which is none from then on.
+void DrawWidgets(const Object& object, Painter& painter, const Object*& cover) {
     if (!object.ActiveSelf()) return;
+    if (&object == cover) cover = nullptr;
     auto forEachScope = [&](void (DrawScope::*step)(Painter&)) {
         for (const auto& component : object.Components())
             if (component->IsRunning())
@@ -88,9 +91,9 @@ void DrawWidgets(const Object& object, Painter& painter) {
     };
     forEachScope(&DrawScope::BeginDraw);
     for (const auto& component : object.Components())
-        if (component->IsRunning())
+        if (!cover && component->IsRunning())
             if (auto* drawable = As<Drawable>(*component)) Draw(*drawable, painter);
-    for (const auto& child : object.Children()) DrawWidgets(*child, painter);
+    for (const auto& child : object.Children()) DrawWidgets(*child, painter, cover);
     forEachScope(&DrawScope::EndDraw);
 }
 
@@ -226,9 +229,11 @@ void Screen::Paint() {
         first ? first->background : Color{0, 0, 0, 1});
     Preload::Continue();
 
+    const Object* cover = Cover::Current();
     state.world.clear();
-    for (const auto& scene : World::Scenes())
-        for (const auto& root : scene->Roots()) GatherWorld(*root, 0, {}, state.world);
+    if (!cover)
+        for (const auto& scene : World::Scenes())
+            for (const auto& root : scene->Roots()) GatherWorld(*root, 0, {}, state.world);
     std::sort(state.world.begin(), state.world.end());
     for (const auto& camera : Camera::Running()) {
         const Affine toPixels = camera->WorldToPixels();
@@ -245,7 +250,7 @@ void Screen::Paint() {
     for (const auto& canvas : Canvas::Running()) {
         if (!canvas->IsRoot()) continue;
         painter.SetView(canvas->WorldToPixels());
-        DrawWidgets(*canvas->GetObject(), painter);
+        DrawWidgets(*canvas->GetObject(), painter, cover);
     }
     backend.Flush();
 }

@@ -14,7 +14,8 @@ struct SpriteNotes {
     Sprite::Borders borders;
     Vec2 pivot{0.5f, 0.5f};
     std::map<std::string, std::array<float, 4>> pieces;
-    FIELDS(SpriteNotes, borders, pivot, pieces)
+    bool band = false;  // a large layer with much empty room above or below, which is always drawn whole
+    FIELDS(SpriteNotes, borders, pivot, pieces, band)
 };
 using FolderNotes = std::map<std::string, SpriteNotes>;
 
@@ -109,6 +110,7 @@ std::shared_ptr<Sprite> Read(const std::string& path) {
     if (const SpriteNotes* own = mark == path.npos ? notes : NotesOf(path)) {
         sprite->borders = own->borders;
         sprite->pivot = own->pivot;
+        sprite->pixels->isBand = own->band;
     }
     return sprite;
 }

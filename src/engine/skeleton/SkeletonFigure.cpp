@@ -106,11 +106,17 @@ void SkeletonFigure::DrawFigure(Painter& painter, const Color& color, Look look)
     if (tint.part.a > 0) painter.DrawCuts(toWorld, mCuts, {coats, tint.cover.a > 0 ? 2u : 1u});
 }
 
-// In every skin, since a figure learns its rank only when it comes on.
+// In all skins that differ from its own by a number only, since a figure learns its rank when it comes on.
+// One that is named for its colour, as those of effects are, stays.
 void SkeletonFigure::PrepareFigure(Painter& painter, float pixelsPerUnit) const {
     if (!skeleton) return;
+    auto family = [&](size_t inSkin) {
+        const std::string& name = skeleton->skins[inSkin];
+        return name.substr(0, name.find_first_of("0123456789"));
+    };
+    auto own = size_t(std::max(skeleton->FindSkin(skin), 0));
     for (size_t inSkin = 0; inSkin < skeleton->skins.size(); ++inSkin)
-        PrepareSkin(painter, pixelsPerUnit, int(inSkin), true);
+        if (family(inSkin) == family(own)) PrepareSkin(painter, pixelsPerUnit, int(inSkin), true);
 }
 
 void SkeletonFigure::PrepareSkin(Painter& painter, float pixelsPerUnit, int inSkin, bool flashes) const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/Preload.h"
 #include "engine/time/Routine.h"
 
 namespace Utilities::Common {
@@ -27,6 +28,8 @@ engine::Routine Follow(std::shared_ptr<engine::SceneLoad> load, bool autoActive,
         onProgress(1 - kFakeShare + passed / rest * kFakeShare);
         co_await engine::NextFrame();
     }
+    // Else the scene's first frame would wait for its pictures, and the screen with it.
+    while (engine::Preload::IsUnderWay()) co_await engine::NextFrame();
     onProgress(1);
     onCompleted();
     if (autoActive) load->allowActivation = true;

@@ -70,8 +70,8 @@ void GameData::LoadDataFromFirebaseOnServer(const UserData& record) {
     mTutorialsGroup->FinishALLTutorialGetFirebase();
     mGameConfigGroup->SetMysteryGift(5);
     mGameConfigGroup->SetOpenedStartBattleBox(true);
-    mMissionsGroup->AddCountRequestWinStreak();
     mTutorialsGroup->Finish(TutorialsGroup::PRE_UNIT);
+    mMissionsGroup->AddCountRequestWinStreak();
     mUnitsGroup->SetClaimHero(1);
     LoadDataFromFirebase(record);
     mUnitsGroup->CheckAddUnlockMapUnitBasic();

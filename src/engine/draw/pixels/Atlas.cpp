@@ -17,11 +17,14 @@ SDL_Texture* Atlas::CreateTexture(int width, int height) {
     return texture;
 }
 
-void Atlas::AddPage() {
+void Atlas::AddPage(SDL_Texture* used) {
     auto page = std::make_unique<Page>();
-    page->texture = CreateTexture(mPageSize, mPageSize);
-    page->nodes.resize(size_t(mPageSize));
-    stbrp_init_target(&page->packer, mPageSize, mPageSize, page->nodes.data(), mPageSize);
+    int width = mWidth, height = mHeight;
+    if (!mPages.empty()) width = height = std::min(mWidth, 2 * kLargest);
+    page->size = {float(width), float(height)};
+    page->texture = used ? used : CreateTexture(width, height);
+    page->nodes.resize(size_t(width));
+    stbrp_init_target(&page->packer, width, height, page->nodes.data(), width);
     Picture white(4, 4);
     std::fill(white.rgba.begin(), white.rgba.end(), uint8_t(255));
     AddTo(*page, white, page->white);
@@ -30,21 +33,32 @@ void Atlas::AddPage() {
     mPages.push_back(std::move(page));
 }
 
+// One texture is used again, since so large a one takes several frames' time to make.
+void Atlas::ClearPages() {
+    if (mPages.empty()) return;
+    SDL_Texture* used = mPages[0]->texture;
+    for (size_t i = 1; i < mPages.size(); ++i) SDL_DestroyTexture(mPages[i]->texture);
+    mPages.clear();
+    mPixelCount = 0;
+    AddPage(used);
+}
+
 bool Atlas::AddTo(Page& page, const Picture& picture, TexturePart& part) {
     stbrp_rect room{0, picture.width, picture.height, 0, 0, 0};
     if (!stbrp_pack_rects(&page.packer, &room, 1)) return false;
     mPixelCount += size_t(picture.width) * picture.height;
     SDL_Rect area{room.x, room.y, picture.width, picture.height};
     SDL_UpdateTexture(page.texture, &area, picture.rgba.data(), picture.width * 4);
-    part = {page.texture, Vec2{float(area.x), float(area.y)} / float(mPageSize),
-            Vec2{float(area.x + area.w), float(area.y + area.h)} / float(mPageSize)};
+    Vec2 perPixel{1 / page.size.x, 1 / page.size.y};
+    part = {page.texture, Vec2{float(area.x), float(area.y)} * perPixel,
+            Vec2{float(area.x + area.w), float(area.y + area.h)} * perPixel};
     return true;
 }
 
 TexturePart Atlas::Add(const Picture& picture) {
     TexturePart part;
-    for (size_t i = mPages.size(); i-- > 0;)
-        if (AddTo(*mPages[i], picture, part)) return part;
+    for (auto& page : mPages)
+        if (AddTo(*page, picture, part)) return part;
     AddPage();
     AddTo(*mPages.back(), picture, part);
     return part;
@@ -71,7 +85,7 @@ void Atlas::ReleaseLarge() {
 
 TexturePart Atlas::White() {
     if (mPages.empty()) AddPage();
-    return mPages.back()->white;
+    return mPages.front()->white;
 }
 
 }  // namespace engine

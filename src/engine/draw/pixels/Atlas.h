@@ -29,31 +29,36 @@ public:
         bool isHeld = false;  // however long it is not drawn
     };
 
-    // One page holds all figures of a battle, so that they are drawn in one call.
+    // The first page holds all figures and effects of a battle, so that they are drawn in one call. Further
+    // ones are small, and take what it has no room for.
     Atlas(SDL_Renderer* renderer, int largestTexture)
-        : mRenderer(renderer), mPageSize(std::min(4096, largestTexture)) {}
+        : mRenderer(renderer),
+          mWidth(std::min(4096, largestTexture)),
+          mHeight(std::min(6144, largestTexture)) {}
     ~Atlas();
     TexturePart Add(const Picture& picture);
+    void ClearPages();  // the large pictures stay
     std::weak_ptr<Large> AddLarge(const Picture& picture, Coverage coverage, int64_t frame);
     void DropLargeUnusedSince(int64_t frame);
     void ReleaseLarge();  // none is held any longer
-    // A spot of plain white on the page that is being filled, for areas without a picture.
+    // A spot of plain white on the first page, for areas without a picture.
     TexturePart White();
-    float PagesFilled() const { return float(mPixelCount) / float(mPageSize * mPageSize); }
+    float PagesFilled() const { return float(mPixelCount) / float(mWidth * mHeight); }
 
 private:
     struct Page {
         SDL_Texture* texture;
+        Vec2 size;
         stbrp_context packer;
         std::vector<stbrp_node> nodes;
         TexturePart white;
     };
     SDL_Texture* CreateTexture(int width, int height);
     bool AddTo(Page& page, const Picture& picture, TexturePart& part);
-    void AddPage();
+    void AddPage(SDL_Texture* used = nullptr);
 
     SDL_Renderer* mRenderer;
-    int mPageSize;
+    int mWidth, mHeight;  // of the first page
     std::vector<std::unique_ptr<Page>> mPages;
     std::vector<std::shared_ptr<Large>> mLarge;
     size_t mPixelCount = 0;  // of the pictures on the pages

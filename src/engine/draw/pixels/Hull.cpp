@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <span>
 
 namespace engine {
 namespace {
@@ -10,6 +11,12 @@ namespace {
 constexpr float kPixelsPerCorner = 24;
 
 float CrossOf(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
+
+float AreaOf(std::span<const Vec2> shape) {
+    float twice = 0;
+    for (size_t i = 0; i < shape.size(); ++i) twice += CrossOf(shape[i], shape[(i + 1) % shape.size()]);
+    return std::abs(twice) / 2;
+}
 
 // The ends of each row's visible pixels, as far as smooth stretching spreads them.
 std::vector<Vec2> RowEnds(const Picture& picture) {
@@ -64,7 +71,101 @@ std::optional<Shortcut> CheapestShortcut(const std::vector<Vec2>& hull, const Re
     return best;
 }
 
+bool IsSolid(const Picture& picture, int x, int y) {
+    constexpr int kSolid = 253;  // where shapes overlap, rounding leaves a little less than full
+    return x >= 0 && y >= 0 && x < picture.width && y < picture.height && picture.At(x, y)[3] >= kSolid;
+}
+
+// The middles of the pixels that let something through and lie next to one that does not.
+std::vector<Vec2> RimOf(const Picture& picture) {
+    std::vector<Vec2> rim;
+    for (int y = -1; y <= picture.height; ++y)
+        for (int x = -1; x <= picture.width; ++x)
+            if (!IsSolid(picture, x, y) && (IsSolid(picture, x - 1, y) || IsSolid(picture, x + 1, y) ||
+                                            IsSolid(picture, x, y - 1) || IsSolid(picture, x, y + 1)))
+                rim.push_back({float(x) + 0.5f, float(y) + 0.5f});
+    return rim;
+}
+
+// All places that reach no further than `limit` along `way`.
+struct HalfPlane {
+    Vec2 way;
+    float limit;
+    float Beyond(Vec2 place) const { return way.Dot(place) - limit; }
+    // How far a pixel is spread towards it by smooth stretching.
+    float Spread() const { return std::abs(way.x) + std::abs(way.y); }
+};
+std::vector<Vec2> Clipped(const std::vector<Vec2>& shape, const HalfPlane& plane) {
+    std::vector<Vec2> rest;
+    for (size_t i = 0; i < shape.size(); ++i) {
+        Vec2 from = shape[i], to = shape[(i + 1) % shape.size()];
+        float a = plane.Beyond(from), b = plane.Beyond(to);
+        if (a <= 0) rest.push_back(from);
+        if (a * b < 0) rest.push_back(from + (to - from) * (a / (a - b)));
+    }
+    return rest;
+}
+
+// Of a convex shape, while it has too many or one of them adds too little.
+void DropCorners(std::vector<Vec2>& shape, size_t most) {
+    while (shape.size() > 3) {
+        std::vector<float> added;
+        for (size_t i = 0, count = shape.size(); i < count; ++i)
+            added.push_back(
+                AreaOf(std::array{shape[(i + count - 1) % count], shape[i], shape[(i + 1) % count]}));
+        auto least = std::ranges::min_element(added);
+        if (shape.size() <= most && *least > kPixelsPerCorner) return;
+        shape.erase(shape.begin() + (least - added.begin()));
+    }
+}
+
 }  // namespace
+
+// Grows from the middle of the picture's solid pixels, and is cut off wherever it meets their rim.
+std::vector<Vec2> Hull::OpaqueCore(const Picture& picture) {
+    std::vector<Vec2> rim = RimOf(picture);
+    if (rim.empty()) return {};
+    Vec2 middle;
+    for (Vec2 point : rim) middle += point / float(rim.size());
+    if (!IsSolid(picture, int(middle.x), int(middle.y))) return {};
+    std::ranges::sort(rim, {}, [&](Vec2 point) { return (point - middle).SquaredLength(); });
+
+    Vec2 size{float(picture.width), float(picture.height)};
+    std::vector<Vec2> core{{0, 0}, {size.x, 0}, size, {0, size.y}};
+    std::vector<HalfPlane> cuts;
+    for (Vec2 point : rim) {
+        auto keepsOut = [&](const HalfPlane& cut) { return cut.Beyond(point) >= cut.Spread(); };
+        if (std::ranges::any_of(cuts, keepsOut)) continue;
+        HalfPlane cut{point - middle, (point - middle).Dot(point)};
+        cut.limit -= cut.Spread();
+        if (cut.Beyond(middle) >= 0) return {};
+        core = Clipped(core, cuts.emplace_back(cut));
+    }
+    DropCorners(core, kMostOfHole);
+    // A ring has two triangles more than the hole has corners, and should save twice what they cost.
+    return AreaOf(core) > 2 * kPixelsPerCorner * float(core.size() + 2) ? core : std::vector<Vec2>();
+}
+
+// Goes round both shapes at once, always along the edge that turns less. Each edge makes a triangle with the
+// corner at which the other shape stands.
+void Hull::CutHole(const std::vector<Vec2>& hole) {
+    if (hole.empty() || count == 0) return;
+    holeCount = int(hole.size());
+    std::ranges::copy(hole, corners.begin() + count);
+    Vec2 firstEdge = corners[1] - corners[0];
+    auto start = std::ranges::min_element(hole, {}, [&](Vec2 point) { return CrossOf(firstEdge, point); }) -
+                 hole.begin();
+    auto outer = [&](int step) { return uint8_t(step % count); };
+    auto inner = [&](int step) { return uint8_t(count + (start + step) % holeCount); };
+    uint8_t* index = ring.data();
+    for (int o = 0, i = 0; o < count || i < holeCount;) {
+        Vec2 outerEdge = corners[outer(o + 1)] - corners[outer(o)];
+        Vec2 innerEdge = corners[inner(i + 1)] - corners[inner(i)];
+        bool goesOutside = o == 0 || i == holeCount || (o < count && CrossOf(outerEdge, innerEdge) >= 0);
+        *index++ = outer(o), *index++ = inner(i);
+        *index++ = goesOutside ? outer(++o) : inner(++i);
+    }
+}
 
 Hull Hull::Of(const Picture& picture) {
     std::vector<Vec2> points = RowEnds(picture);
@@ -74,7 +175,8 @@ Hull Hull::Of(const Picture& picture) {
     Hull plain{{box.min, Vec2{box.max.x, box.min.y}, box.max, Vec2{box.min.x, box.max.y}}, 4};
 
     points = ConvexHull(std::move(points));
-    Rect room{{-0.01f, -0.01f}, {float(picture.width) + 0.01f, float(picture.height) + 0.01f}};
+    // Any nearer to the edge, smooth stretching would reach what lies beside the picture in the atlas.
+    Rect room{{0.5f, 0.5f}, {float(picture.width) - 0.5f, float(picture.height) - 0.5f}};
     while (points.size() > 3) {
         auto shortcut = CheapestShortcut(points, room);
         if (!shortcut || (points.size() <= kMostCorners && shortcut->addedArea > kPixelsPerCorner)) break;
@@ -88,10 +190,6 @@ Hull Hull::Of(const Picture& picture) {
     return hull.Area() < plain.Area() * 0.9f ? hull : plain;
 }
 
-float Hull::Area() const {
-    float twice = 0;
-    for (size_t i = 0; i < size_t(count); ++i) twice += CrossOf(corners[i], corners[(i + 1) % size_t(count)]);
-    return std::abs(twice) / 2;
-}
+float Hull::Area() const { return AreaOf({corners.data(), size_t(count)}); }
 
 }  // namespace engine

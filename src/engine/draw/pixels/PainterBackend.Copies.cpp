@@ -1,6 +1,7 @@
 // Which pixels of which sprite lie on the graphics chip.
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 #include "engine/draw/pixels/PainterBackend.h"
 #include "engine/jobs/Jobs.h"
@@ -30,16 +31,37 @@ Picture WithBorder(const Picture& picture) {
     return framed;
 }
 
+// One empty row stays on each side, over which its edge fades out.
+void DropEmptyRows(Sprite::Pixels::Drawing& drawing) {
+    Picture& picture = drawing.picture;
+    auto isEmpty = [&](int y) {
+        for (int x = 0; x < picture.width; ++x)
+            if (picture.At(x, y)[3] > 0) return false;
+        return true;
+    };
+    int top = 0, bottom = picture.height - 1;
+    while (top < bottom && isEmpty(top) && isEmpty(top + 1)) ++top;
+    while (top < bottom && isEmpty(bottom) && isEmpty(bottom - 1)) --bottom;
+    picture.rgba.resize(size_t(bottom + 1) * picture.width * 4);
+    picture.rgba.erase(picture.rgba.begin(), picture.rgba.begin() + long(top) * picture.width * 4);
+    picture.height = bottom + 1 - top;
+    drawing.corner.y += float(top);
+}
+
 }  // namespace
 
 Sprite::Pixels::Ready Sprite::Pixels::As(Look look, Drawing drawing) const {
     Picture& picture = drawing.picture;
     if (!picture) picture = Picture(1, 1);
+    if (isBand) DropEmptyRows(drawing);
     if (look == Look::White) picture.MakeWhite();
     if (look == Look::Grey) picture.MakeGrey();
+    std::vector<Vec2> covered;
     if (look == Look::Outline) {
         float radius = std::clamp(growth * drawing.scale, 0.f, kWidestOutline);
         int margin = int(std::ceil(radius)) + 1;
+        covered = Hull::OpaqueCore(picture);
+        for (Vec2& point : covered) point += Vec2{1, 1} * float(margin + kBorder);
         picture = picture.Grown(radius, margin);
         drawing.corner = drawing.corner - Vec2{float(margin), float(margin)};
     }
@@ -50,20 +72,28 @@ Sprite::Pixels::Ready Sprite::Pixels::As(Look look, Drawing drawing) const {
     picture = WithBorder(picture);
     drawing.corner = drawing.corner - Vec2{kBorder, kBorder};
     Hull hull = Hull::Of(picture);
+    hull.CutHole(covered);
     return {look, std::move(drawing), false, hull};
 }
 
 void Painter::Backend::RenewAtlas() {
+    atlas = std::make_unique<Atlas>(renderer, largestTexture);
+    ClearPages();
+}
+
+void Painter::Backend::ClearPages() {
     // Numbers of atlases never come twice, so that sprites notice when theirs is gone.
     static int sAtlases = 0;
     texture = nullptr;
-    atlas = std::make_unique<Atlas>(renderer, largestTexture);
+    atlas->ClearPages();
     atlasNumber = ++sAtlases;
     lastCleared = frame;
 }
 
 void Painter::Backend::MakeRoom() {
-    if (atlas->PagesFilled() > 0.5f) RenewAtlas();
+    // The next scene should find room on the same page, or its frames would take many calls.
+    constexpr float kFullEnough = 0.15f;
+    if (atlas->PagesFilled() > kFullEnough) ClearPages();
     atlas->ReleaseLarge();
     atlas->DropLargeUnusedSince(frame);
 }
@@ -71,7 +101,7 @@ void Painter::Backend::MakeRoom() {
 std::vector<Painter::Backend::Copy>& Painter::Backend::CopiesOf(const Sprite& sprite, Look look) {
     Sprite::Pixels& pixels = *sprite.pixels;
     if (pixels.atlas != atlasNumber) {
-        for (auto& copies : pixels.copies) copies.clear();
+        for (auto& copies : pixels.copies) std::erase_if(copies, std::not_fn(&Copy::isLarge));
         pixels.atlas = atlasNumber;
     }
     auto& copies = pixels.copies[size_t(look)];
@@ -180,7 +210,9 @@ void Painter::Backend::Order(const Sprite& sprite, std::span<const Look> looks, 
     ordered.push_back({sprite, wanted, missing, Jobs::InBackground([pixels = sprite.pixels, missing, wanted] {
                            auto drawing = pixels->Draw(wanted);
                            std::vector<Sprite::Pixels::Ready> drawings;
-                           for (Look look : missing) drawings.push_back(pixels->As(look, drawing));
+                           for (Look look : missing)
+                               drawings.push_back(
+                                   pixels->As(look, look == missing.back() ? std::move(drawing) : drawing));
                            return drawings;
                        })});
 }

@@ -42,22 +42,27 @@ float Painter::Backend::ScaleOf(const Affine& toScreen, Vec2 unitsPerPixel) {
 }
 
 void Painter::Backend::AddWhole(const Sprite& sprite, const Affine& place, float scale, SDL_Color color,
-                                Look look) {
+                                Look look, bool isCovered) {
     if (!(scale > 0)) return;
     const Copy& copy = Find(sprite, look, scale);
     if (copy.isLarge && backdrop.IsGathering() && place.b == 0 && place.c == 0 && place.a != 0 &&
         place.d != 0)
         return backdrop.Add({copy.large.lock().get(), place * copy.min, place * copy.max, color});
     int first = Use(copy.texture);
-    int count = copy.hull.count;
+    int holeCount = isCovered ? copy.hull.holeCount : 0, count = copy.hull.count + holeCount;
     if (count == 0) return;
     SDL_Vertex* vertex = vertices.Extend(size_t(count));
     for (size_t i = 0; i < size_t(count); ++i) {
         Vec2 corner = place * copy.hull.corners[i], uv = copy.hullUv[i];
         *vertex++ = {{corner.x, corner.y}, color, {uv.x, uv.y}};
     }
-    int* index = indices.Extend(3 * size_t(count - 2));
-    for (int i = 2; i < count; ++i) *index++ = first, *index++ = first + i - 1, *index++ = first + i;
+    if (holeCount > 0) {
+        int* index = indices.Extend(3 * size_t(count));
+        for (size_t i = 0; i < 3 * size_t(count); ++i) index[i] = first + copy.hull.ring[i];
+    } else {
+        int* index = indices.Extend(3 * size_t(count - 2));
+        for (int i = 2; i < count; ++i) *index++ = first, *index++ = first + i - 1, *index++ = first + i;
+    }
 }
 
 SDL_Vertex* Painter::Backend::AddPart(const Sprite& sprite, const Affine& place, const Rect& area,

@@ -49,13 +49,15 @@ struct Painter::Backend {
     bool KeepOneOrdered();  // false when none is ready
     void MakeRoom();
     void RenewAtlas();
+    void ClearPages();
 
     // ---- PainterBackend.cpp
     // How many pixels of the screen lie along one pixel of a picture, on its longer axis.
     static float ScaleOf(const Affine& toScreen, Vec2 unitsPerPixel);
     // The whole sprite, filling no more pixels than it must. `toScreen` takes shares of it from its upper
-    // left.
-    void AddWhole(const Sprite& sprite, const Affine& toScreen, float scale, SDL_Color color, Look look);
+    // left. An outline that `isCovered` by the opaque sprite itself leaves out what that hides.
+    void AddWhole(const Sprite& sprite, const Affine& toScreen, float scale, SDL_Color color, Look look,
+                  bool isCovered = false);
     // Gives its corners, from the upper left clockwise; none if there is nothing to be seen.
     SDL_Vertex* AddPart(const Sprite& sprite, const Affine& place, const Rect& area, SDL_Color color,
                         Look look, const Rect& part = {{0, 0}, {1, 1}});

@@ -23,7 +23,7 @@ struct Sprite::Pixels {
         Vec2 uv, uvPerShare, min, max;
         // Round what is visible of it, in shares and as texture places.
         Hull hull;
-        std::array<Vec2, Hull::kMostCorners> hullUv;
+        decltype(Hull::corners) hullUv;
         bool isLarge = false;
         std::weak_ptr<Atlas::Large> large;  // gone when it has not been shown for a while
     };
@@ -43,6 +43,7 @@ struct Sprite::Pixels {
 
     float growth = 9;      // of the outline, in pixels of the drawing
     bool isPlain = false;  // the same everywhere: its edges stay hard however far it is stretched
+    bool isBand = false;   // only its rows with something in them are kept
     int orders = 0;        // drawings of it that are under way on other threads
     int atlas = 0;         // which one the copies lie in; 0 is none
     std::array<std::vector<Copy>, 4> copies;  // by look; the last one used stands first

@@ -13,7 +13,7 @@ constexpr const char* kWrittenKey = "local_database";
 
 // By path; null for what was removed.
 Json Written() {
-    Json written = Json::parse(engine::Preferences::GetText(kWrittenKey), nullptr, false);
+    Json written = engine::TryParseJson(engine::Preferences::GetText(kWrittenKey));
     return written.is_object() ? written : Json::object();
 }
 
