@@ -40,7 +40,7 @@ public:
     // Closes the deepest panel that is open on this one, else this one if it is on top.
     virtual void Back();
     // A panel that is shown cannot be shown, nor an inactive one hidden; the callback is dropped then. One
-    // that is still on its way out stays, and one on its way in leaves; what was begun has no end then.
+    // on its way out stays, and that hide has no end; one on its way in ends its show at once and leaves.
     virtual void Show(engine::Delegate<void()> pOnDidShow = {});
     virtual void Hide(engine::Delegate<void()> pOnDidHide = {});
 
