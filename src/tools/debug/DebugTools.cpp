@@ -5,6 +5,7 @@
 #include "framework/debug/DebugDraw.h"
 #include "framework/debug/DevSetting.h"
 #include "framework/time/DateTime.h"
+#include "services/cloud/RFirebaseManager.h"
 #include "tools/debug/Benchmark.h"
 
 REGISTER_COMPONENT(DebugTools)
@@ -17,6 +18,7 @@ constexpr engine::Color kButtonColor{0.1f, 0.16f, 0.36f};
 void DebugTools::OnStart() {
     AddSwitches();
     panel->mBtnGetTime->click.Add({this, &DebugTools::ShowTime});
+    panel->CreateButton("Last events", kButtonColor, {this, &DebugTools::ShowLastEvents});
     panel->CreateButton("Benchmark", kButtonColor, {this, &DebugTools::RunBenchmark});
     panel->CreateButton("Draw shapes", kButtonColor, {this, &DebugTools::DrawShapes});
 }
@@ -37,6 +39,15 @@ void DebugTools::AddSwitches() {
 void DebugTools::ShowTime() {
     using Utilities::Common::DateTimes;
     txtResult->text = DateTimes::ToText(DateTimes::Now());
+}
+
+// Of the analytics service, the newest first.
+void DebugTools::ShowLastEvents() {
+    constexpr size_t kShown = 3;
+    const auto& events = RFirebaseManager::analytics().LastEvents();
+    txtResult->text = events.empty() ? "No event was reported in this run" : "";
+    for (auto event = events.rbegin(); event != events.rend() && size_t(event - events.rbegin()) < kShown; ++event)
+        txtResult->text += event->name + "  ";
 }
 
 void DebugTools::RunBenchmark() {

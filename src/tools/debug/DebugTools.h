@@ -16,6 +16,7 @@ public:
 private:
     void AddSwitches();
     void ShowTime();
+    void ShowLastEvents();
     void RunBenchmark();
     void DrawShapes();
 };

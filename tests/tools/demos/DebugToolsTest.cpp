@@ -5,6 +5,7 @@
 #include "framework/debug/DebugDraw.h"
 #include "framework/debug/DebugLines.h"
 #include "framework/debug/DevSetting.h"
+#include "model/Config.h"
 #include "model/GameData.h"
 #include "model/heroes/UnitsGroup.h"
 #include "probe/Probe.h"
@@ -101,6 +102,9 @@ TEST_F(DebugAids, ThePanelUnlocksAHeroAndWorksItsSwitches) {
     EXPECT_EQ(heroes(), before);
     probe.DoAll("scene DebugTools\nwait 0.5\npress inputHero\ntype 5\npress btnUnlockHero");
     EXPECT_EQ(heroes(), before + 1);
+    Config::LogEvent("spin_show");
+    probe.Press("Last events");
+    EXPECT_TRUE(probe.Read("txtResult", "Text.text").starts_with("spin_show"));
     probe.Press("Debug drawing");
     EXPECT_TRUE(DevSetting::Instance().enableDraw());
     EXPECT_EQ(probe.run.errors, std::vector<std::string>{});
