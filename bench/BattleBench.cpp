@@ -1,7 +1,6 @@
 // What a battle costs, as ratios of one run. All times are those of the game's own thread, so they hold on a
 // busy computer and without a graphics chip.
-#include <atomic>
-#include <cstdlib>
+#include <thread>
 
 #include "Batches.h"
 #include "Ratio.h"
@@ -12,16 +11,7 @@
 #include "engine/scene/World.h"
 #include "model/GameData.h"
 #include "model/missions/MissionsGroup.h"
-
-static std::atomic<long> sAllocations;
-
-[[gnu::noinline]] void* operator new(size_t size) {
-    ++sAllocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+#include "probe/Allocations.h"
 
 namespace {
 
@@ -50,20 +40,30 @@ BENCHMARK(Battle_MissionAgainstRealTime)->Iterations(2)->Unit(benchmark::kMillis
 // Armies that have met, and in which nobody falls.
 struct SteadyFight {
     explicit SteadyFight(int units) : run(BattleSetup{}) {
-        run.PlaceCrowd(units, R"({"hpAdd": 10000000})");
-        run.Game().baseUnitA->unitHpData.hp = run.Game().baseUnitA->unitHpData.maxHp = 1'000'000'000;
+        run.PlaceEndlessFight(units);
         run.Pass(20);
     }
     double MeanStep() {
         return ThreadMilliseconds([&] { run.Step(kSteps); }) / kSteps;
     }
-    static constexpr int kSteps = 500;
+    double UnitsHurtInStep() {
+        long hurt = 0;
+        for (int i = 0; i < kSteps; ++i) {
+            run.Step();
+            for (const BaseUnit* unit : run.Units()) hurt += unit->unitHpData.isChangeHp;
+        }
+        return double(hurt) / kSteps;
+    }
+    static constexpr int kSteps = 3000;  // a minute, in which every skill comes round several times
     BattleRun run;
 };
 
+// Both fights have the same road, so in the larger one each blast also finds more bodies: see "hurt".
 void Battle_Crowd(benchmark::State& state) {
     Quiet quiet;
     for (auto _ : state) {
+        state.counters["hurt_50"] = SteadyFight(50).UnitsHurtInStep();
+        state.counters["hurt_400"] = SteadyFight(400).UnitsHurtInStep();
         double few = SteadyFight(50).MeanStep();
         SteadyFight crowd(400);
         double many = crowd.MeanStep();
@@ -81,14 +81,19 @@ void Battle_Crowd(benchmark::State& state) {
 }
 BENCHMARK(Battle_Crowd)->Iterations(1)->Unit(benchmark::kSecond);
 
+// What is left comes from pools and lists that grow, in a step that shows more of something than any before.
 void Battle_SteadyStep(benchmark::State& state) {
     Quiet quiet;
     SteadyFight fight(int(state.range(0)));
-    fight.run.Pass(60);  // until every pool has grown to what the fight needs
-    long before = sAllocations;
-    for (auto _ : state) fight.run.Step();
-    state.counters["allocations"] =
-        benchmark::Counter(double(sAllocations - before), benchmark::Counter::kAvgIterations);
+    fight.run.Pass(60);
+    long first = CountAllocations(), steps = 0;
+    for (auto _ : state) {
+        long before = CountAllocations();
+        fight.run.Step();
+        steps += CountAllocations() > before;
+    }
+    state.counters["allocations"] = {double(CountAllocations() - first), benchmark::Counter::kAvgIterations};
+    state.counters["steps_that_allocate"] = {double(steps), benchmark::Counter::kAvgIterations};
 }
 BENCHMARK(Battle_SteadyStep)->Arg(50)->Arg(400)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 
@@ -104,8 +109,12 @@ void Battle_LongestFrames(benchmark::State& state) {
         std::vector<double> loading, fighting;
         auto load = engine::World::LoadScene("GamePlay");
         for (load->allowActivation = false;
-             load->Progress() < 0.9f || loading.size() < 20 || !engine::Preload::IsDone();)
+             load->Progress() < 0.9f || loading.size() < 20 || !engine::Preload::IsDone();) {
             loading.push_back(frame());
+            // As a screen would; pictures that wait for many hundred frames are dropped again.
+            std::this_thread::sleep_for(std::chrono::milliseconds(16));
+        }
+        state.counters["loading_frames"] = double(loading.size());
         for (load->allowActivation = true; !load->IsDone();) loading.push_back(frame());
         state.counters["set_up_ms"] = frame();
         run.Step(2);
@@ -120,6 +129,8 @@ void Battle_LongestFrames(benchmark::State& state) {
         engine::Screen::GetPainter().GetBackend().onBatch = nullptr;
         state.counters["loading_longest_ms"] = std::ranges::max(loading);
         state.counters["battle_longest_ms"] = std::ranges::max(fighting);
+        state.counters["battle_frames_over_8_ms"] =
+            double(std::ranges::count_if(fighting, [](double ms) { return ms > 8; }));
         state.counters["battle_median_ms"] = Median(fighting);
         state.counters["most_calls"] = mostCalls;
     }

@@ -57,7 +57,7 @@ b2AABB Bounds(Vec2 center) {
     return {{center.x - 0.5f, center.y - 0.5f}, {center.x + 0.5f, center.y + 0.5f}};
 }
 
-// 1,000 moving boxes with 1,000 queries a step against the bare box tree.
+// 1,000 moving boxes with 1,000 queries a step against the bare box tree, which only counts its hits.
 void Queries(benchmark::State& state) {
     constexpr int kBoxes = 1000;
     auto start = [](int i) { return Vec2{float(i % 40) * 1.5f, float(i / 40) * 0.16f}; };
@@ -73,6 +73,7 @@ void Queries(benchmark::State& state) {
         proxies.push_back(tree.CreateProxy(Bounds(start(i)), nullptr));
     }
     Vec2 shift;
+    std::vector<Hit> hits;
     Ratio ratio;
     for (auto _ : state) {
         shift.x += 0.02f;
@@ -80,7 +81,7 @@ void Queries(benchmark::State& state) {
             [&] {
                 for (int i = 0; i < kBoxes; ++i) objects[size_t(i)]->SetLocalPosition(start(i) + shift);
                 for (int i = 0; i < kBoxes; ++i)
-                    benchmark::DoNotOptimize(engine::Queries::Overlap(start(i) + shift, {1, 1}, ~0u));
+                    engine::Queries::BoxCast(start(i) + shift, {1, 1}, {}, 0, ~0u, hits);
             },
             [&] {
                 for (int i = 0; i < kBoxes; ++i) {

@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <random>
+#include <set>
+
 #include "engine/TestRun.h"
+#include "engine/physics/BoxIndex.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/RegisterComponent.h"
@@ -103,4 +107,29 @@ TEST(RigidBody, FliesAndStandsStillWithTime) {
     Vec3 stopped = object->Position();
     run.Frames(5);
     EXPECT_EQ(object->Position(), stopped);
+}
+
+TEST(BoxIndex, FindsWhatAScanFindsWhileBoxesMoveComeAndGo) {
+    std::mt19937 chance(1);
+    // On a coarse grid, so that many boxes only just touch; one in ten is long.
+    auto anyBox = [&] {
+        Vec2 corner{float(chance() % 40), float(chance() % 4)};
+        return Rect{corner, corner + Vec2{float(chance() % (chance() % 10 ? 3 : 30)), float(chance() % 2)}};
+    };
+    std::vector<Rect> boxes;
+    BoxIndex index;
+    for (int round = 0; round < 300; ++round) {
+        boxes.resize(chance() % 50);
+        for (Rect& box : boxes)
+            if (chance() % 3 == 0) box = anyBox();
+        if (!boxes.empty() && round % 7 == 0) boxes[0].min.x = boxes[0].max.x = NAN;
+        index.Update(boxes.size(), [&](size_t i) { return boxes[i]; });
+
+        Rect area = anyBox();
+        std::multiset<size_t> found, scanned;
+        index.ForEachTouching(area, [&](size_t i, const Rect&) { found.insert(i); });
+        for (size_t i = 0; i < boxes.size(); ++i)
+            if (boxes[i].Overlaps(area)) scanned.insert(i);
+        ASSERT_EQ(found, scanned) << "round " << round;
+    }
 }

@@ -122,8 +122,16 @@ void BattleMainGame::GetListFindTargetUnit(std::vector<int>& listResult, int idG
 void BattleMainGame::AddInfoVatThe(int key, InfoMySelf* body) { dicInfoUnit.try_emplace(key, body); }
 InfoMySelf* BattleMainGame::GetInfoVatThe(int key) const { return ValueOrNone(dicInfoUnit, key); }
 void BattleMainGame::RemoveItemVat(int key) { dicInfoUnit.erase(key); }
-void BattleMainGame::AddArea(BaseArea* area) { ListOnce(listSurface, area); }
-void BattleMainGame::RemoveArea(BaseArea* area) { std::erase(listSurface, area); }
+
+void BattleMainGame::AddArea(BaseArea* area) {
+    ListOnce(listSurface, area);
+    unitAreaJoinSystem->NoteAreasChanged();
+}
+
+void BattleMainGame::RemoveArea(BaseArea* area) {
+    std::erase(listSurface, area);
+    unitAreaJoinSystem->NoteAreasChanged();
+}
 
 // Heroes notice a new fire at once, not a step later.
 void BattleMainGame::ActiveAreaOnBattle(const BaseArea* area) {

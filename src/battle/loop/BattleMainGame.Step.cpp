@@ -67,12 +67,12 @@ void BattleMainGame::UpdateInBattle(float deltaTime) {
 template <class Act>
 void BattleMainGame::ForUnitsNewestFirst(Act act) {
     for (size_t i = listBrainUnit.size(); i-- > 0;)
-        if (listBrainUnit[i]->GetObject()->ActiveInHierarchy()) act(*listBrainUnit[i]->baseUnit);
+        if (listBrainUnit[i]->IsRunning()) act(*listBrainUnit[i]->baseUnit);
 }
 
 void BattleMainGame::UpdateSkillsBetweenPlans() {
     for (BrainUnit* brain : listBrainUnit) {
-        if (!brain->GetObject()->ActiveInHierarchy()) continue;
+        if (!brain->IsRunning()) continue;
         BaseUnit& unit = *brain->baseUnit;
         if (std::exchange(unit.triggerMethodBaseUnitData.isTriggerCuongCheSkillDestroy, false))
             unit.otherHelp->ActiveDmgUnitSkillCuongChe();
@@ -158,7 +158,7 @@ void BattleMainGame::UpdateMotion(float deltaTime) {
 void BattleMainGame::UpdateMainUnit() {
     CheckActiveBtnControlDongBo();
     for (size_t i = resultDirectionMove.size(); i-- > 0;) {
-        if (!listBrainUnit[i]->GetObject()->ActiveInHierarchy()) continue;
+        if (!listBrainUnit[i]->IsRunning()) continue;
         BaseUnit& unit = *listBrainUnit[i]->baseUnit;
         UnitUpdateRequests(unit);
         UnitUpdateMoveInMain(unit, resultDirectionMove[i]);

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <memory>
+#include <memory_resource>
 #include <span>
 #include <unordered_map>
 #include <vector>
@@ -213,8 +214,7 @@ public:
                              const DamageIntoUnit& infoDamage, const InfoBlow& infoAttack,
                              engine::Vec3 posTarget, float delayPerLink);
 
-    std::unordered_map<int, BaseUnit*> dicCountUnit;  // in no order: walk listBrainUnit instead
-    int countDicCountUnit = 0;                        // the last key handed out
+    int countDicCountUnit = 0;  // the last key handed out
     std::vector<int> listEnemyInBattle;
     std::vector<int> listUnitMount;      // that nobody rides
     std::vector<BaseArea*> listSurface;  // on the ground now
@@ -366,11 +366,11 @@ public:
     virtual void AddCurrenciGold(int /*amount*/) {}
 
 protected:
-    // Calls UpdateMe of each entry whose object is active. Those who join meanwhile wait for the next walk.
+    // Calls UpdateMe of each entry that is running. Those who join meanwhile wait for the next walk.
     template <class List>
     static void UpdateActive(const List& list, float seconds) {
         for (size_t i = 0, length = list.size(); i < length && i < list.size(); ++i)
-            if (list[i] && list[i]->GetObject()->ActiveInHierarchy()) list[i]->UpdateMe(seconds);
+            if (list[i] && list[i]->IsRunning()) list[i]->UpdateMe(seconds);
     }
 
 private:
@@ -405,7 +405,10 @@ private:
     std::vector<engine::Vec2> resultDirectionMove, resultOffsetMove;  // as listBrainUnit
 
     std::map<int, int> dicCountUnitAlly, dicCountUnitZombie;  // by unit id
-    std::unordered_map<int, InfoMySelf*> dicInfoUnit;
+    // By key, and in no order. Every thrown skill is a unit, so the entries of those who left are used again.
+    std::pmr::unsynchronized_pool_resource mEntryPool;
+    std::pmr::unordered_map<int, BaseUnit*> dicCountUnit{&mEntryPool};
+    std::pmr::unordered_map<int, InfoMySelf*> dicInfoUnit{&mEntryPool};
     std::vector<std::unique_ptr<ElementInfoSpawnUnit>> listElementInfoSpawnUnit;
     std::vector<std::unique_ptr<ElementInfoSpawnUnit>> listElementInfoSpawnUnitSave;  // spent, to be reused
     std::unique_ptr<InfoDoor> infoDoorCompleStage;

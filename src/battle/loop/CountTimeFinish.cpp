@@ -24,21 +24,19 @@ int CountTimeFinish::SetInfo(float mTime, OnComplete mOnComplete, OnUpdate mOnUp
                .timeRdMax = mTimeRdMax,
                .loop = loop,
                .triggerRemove = false,
-               .onComplete = std::move(mOnComplete),
-               .onUpdate = std::move(mOnUpdate)};
+               .onUpdate = std::move(mOnUpdate),
+               .onComplete = std::move(mOnComplete)};
     mListActive.push_back(key);
     return key;
 }
 
 // Freed keys come first, so there are never more keys than countdowns ran at one time.
 int CountTimeFinish::GetKeySet() {
-    if (mListSave.empty()) {
+    if (mOldestFreed == 0) {
         mByKey.emplace_back();
         return int(mByKey.size());
     }
-    int key = mListSave.front();
-    mListSave.erase(mListSave.begin());
-    return key;
+    return std::exchange(mOldestFreed, Of(mOldestFreed).nextFreed);
 }
 
 void CountTimeFinish::Stop(int pKeyDic) {
@@ -84,5 +82,6 @@ void CountTimeFinish::RemoveList(size_t indexList) {
     mListActive[indexList] = mListActive.back();
     mListActive.pop_back();
     Of(key) = {};
-    mListSave.push_back(key);
+    (mOldestFreed == 0 ? mOldestFreed : Of(mNewestFreed).nextFreed) = key;
+    mNewestFreed = key;
 }

@@ -33,8 +33,9 @@ private:
         float timeRdMin = 0, timeRdMax = 0;
         bool loop = false;
         bool triggerRemove = true;  // over or stopped; its key is freed in the next step
-        OnComplete onComplete;
+        int nextFreed = 0;          // the key that was freed after this one
         OnUpdate onUpdate;
+        OnComplete onComplete;
     };
 
     Countdown& Of(int key) { return mByKey[size_t(key - 1)]; }
@@ -45,6 +46,7 @@ private:
 
     std::deque<Countdown> mByKey;  // at key - 1; stays in place while a callback adds more
     std::vector<int> mListActive;  // keys, in the order of the walk
-    std::vector<int> mListSave;    // freed keys, the oldest first
+    int mOldestFreed = 0,
+        mNewestFreed = 0;  // the ends of the chain of freed keys; the first is 0 without any
     bool mDestroyed = false;
 };

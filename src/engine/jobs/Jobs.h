@@ -12,7 +12,7 @@ public:
     // `batch` items stay together on one core. Inputs of a few batches run as a plain loop.
     template <class Body>
     static void For(int count, int batch, const Body& body) {
-        if (count <= batch * 4) {
+        if (!IsWorthSharing(count, batch)) {
             for (int i = 0; i < count; ++i) body(i);
         } else {
             Ranges(count, batch, [&](int from, int to) {
@@ -34,6 +34,7 @@ public:
     }
 
 private:
+    static bool IsWorthSharing(int count, int batch);
     static void Enqueue(std::function<void()> work);
     static void Ranges(int count, int batch, const std::function<void(int, int)>& body);
 };

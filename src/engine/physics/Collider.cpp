@@ -2,21 +2,31 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
+#include "engine/physics/BoxIndex.h"
 #include "engine/scene/RegisterComponent.h"
 
 namespace engine {
 namespace {
 
-// Every running collider with its box. In a battle most of them move in every step, and a flat list needs no
-// upkeep for that; the price is that each query walks all of it.
+// Every running collider with its box as it was last seen.
 struct Standing {
-    Rect box;
-    Collider* collider;
+    struct Body {
+        Rect box;
+        Collider* collider;
+    };
+    std::vector<Body> bodies;
+    BoxIndex index;  // by their places in that list
+    bool isIndexed = false;
 };
-std::vector<Standing>& AllStanding() {
-    static auto* all = new std::vector<Standing>;
+Standing& AllStanding() {
+    static auto* all = new Standing;
     return *all;
+}
+std::vector<Standing::Body>& BodiesToChange() {
+    AllStanding().isIndexed = false;
+    return AllStanding().bodies;
 }
 
 // The share of the way at which a point on it enters the box; above 1 when it never does.
@@ -52,19 +62,19 @@ void Collider::SetBox(Vec2 newOffset, Vec2 newSize) {
 }
 
 void Collider::Refresh() {
-    if (mPlace >= 0) AllStanding()[size_t(mPlace)].box = WorldBox();
+    if (mPlace >= 0) BodiesToChange()[size_t(mPlace)].box = WorldBox();
 }
 
 void Collider::OnEnable() {
     static int sColliders = 0;
     if (mAge == 0) mAge = ++sColliders;
-    mPlace = int(AllStanding().size());
-    AllStanding().push_back({WorldBox(), this});
+    mPlace = int(AllStanding().bodies.size());
+    BodiesToChange().push_back({WorldBox(), this});
     GetObject()->WatchMoves();
 }
 
 void Collider::OnDisable() {
-    auto& all = AllStanding();
+    auto& all = BodiesToChange();
     all[size_t(mPlace)] = all.back();
     all.back().collider->mPlace = mPlace;
     all.pop_back();
@@ -82,14 +92,14 @@ void Queries::RefreshBelow(const Object& object) {
 // Refreshes the boxes of what has moved since the last query.
 void Queries::FollowMoves() {
     // Looking through an object for its boxes takes ten times as long as refreshing one.
-    bool isMostOfAll = Object::Moved().size() * 10 > AllStanding().size();
+    bool isMostOfAll = Object::Moved().size() * 10 > AllStanding().bodies.size();
     for (const auto& object : Object::Moved()) {
         if (!object) continue;
         object->ForgetMove();
         if (!isMostOfAll) RefreshBelow(*object);
     }
     if (isMostOfAll)
-        for (auto& [box, collider] : AllStanding()) box = collider->WorldBox();
+        for (auto& [box, collider] : BodiesToChange()) box = collider->WorldBox();
     Object::Moved().clear();
 }
 
@@ -102,20 +112,21 @@ std::vector<Hit> Queries::BoxCast(Vec2 center, Vec2 size, Vec2 direction, float 
 void Queries::BoxCast(Vec2 center, Vec2 size, Vec2 direction, float distance, unsigned mask,
                       std::vector<Hit>& hits) {
     if (!Object::Moved().empty()) FollowMoves();
+    Standing& all = AllStanding();
+    if (!std::exchange(all.isIndexed, true))
+        all.index.Update(all.bodies.size(), [&](size_t i) { return all.bodies[i].box; });
+
     hits.clear();
     Vec2 way = direction.Normalized() * distance;
     // A little wider than the way itself, so that rounding leaves the last word to Entry.
     Rect start = Rect::Around(center, size + Vec2{0.01f, 0.01f});
     Rect swept = start.Joined({start.min + way, start.max + way});
-    for (const auto& [box, collider] : AllStanding()) {
-        // One branch for the four tests: it is nearly always taken, and so foreseen.
-        if ((box.min.x > swept.max.x) | (box.max.x < swept.min.x) | (box.min.y > swept.max.y) |
-            (box.max.y < swept.min.y))
-            continue;
-        if (!(mask >> collider->GetObject()->layer & 1)) continue;
+    all.index.ForEachTouching(swept, [&](size_t i, const Rect& box) {
+        Collider* collider = all.bodies[i].collider;
+        if (!(mask >> collider->GetObject()->layer & 1)) return;
         float share = Entry({box.min - size * 0.5f, box.max + size * 0.5f}, center, way);
         if (share <= 1) hits.push_back({collider, share * distance, center + way * share});
-    }
+    });
     std::ranges::sort(hits, [](const Hit& a, const Hit& b) {
         if (a.distance != b.distance) return a.distance < b.distance;
         return a.collider->mAge < b.collider->mAge;

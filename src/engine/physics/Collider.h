@@ -24,7 +24,7 @@ private:
 
     Vec2 offset;
     Vec2 size{1, 1};
-    int mPlace = -1;  // in the list that the queries walk
+    int mPlace = -1;  // in the list of all that are running
     int mAge = 0;
 };
 

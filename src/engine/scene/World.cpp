@@ -33,14 +33,14 @@ void World::Run(Component& component, void (Component::*hook)(), const char* nam
 // ---- running components
 
 void World::State::List(Component& component) {
-    if (component.mRunIndex >= 0) return;
+    if (component.mRunIndex >= 0 || component.mSkips == Component::kAllPasses) return;
     component.mRunIndex = int(running.size());
-    running.push_back(&component);
+    running.push_back({&component, component.mSkips});
 }
 
 void World::State::Unlist(Component& component) {
     if (component.mRunIndex < 0) return;
-    running[size_t(component.mRunIndex)] = nullptr;
+    running[size_t(component.mRunIndex)] = {};
     component.mRunIndex = -1;
     ++gaps;
 }
@@ -68,10 +68,11 @@ void World::State::StartNew() {
 
 void World::State::RunPass(Component::Pass pass, void (Component::*hook)(), const char* name) {
     for (size_t i = 0, count = running.size(); i < count; ++i) {
-        Component* component = running[i];
-        if (!component || component->mSkips & pass) continue;
-        Run(*component, hook, name);
-        if (component->mSkips == Component::kAllPasses) Unlist(*component);
+        if (running[i].skips & pass) continue;
+        Component& component = *running[i].component;
+        Run(component, hook, name);
+        if (component.mSkips == Component::kAllPasses) Unlist(component);
+        if (running[i].component) running[i].skips = component.mSkips;
     }
 }
 
@@ -90,8 +91,8 @@ void World::EndFrame() {
     state.DestroyDue();
     state.ContinueLoads();
     if (state.gaps > state.running.size() / 2) {
-        std::erase(state.running, nullptr);
-        for (size_t i = 0; i < state.running.size(); ++i) state.running[i]->mRunIndex = int(i);
+        std::erase_if(state.running, [](const State::Running& entry) { return !entry.component; });
+        for (size_t i = 0; i < state.running.size(); ++i) state.running[i].component->mRunIndex = int(i);
         state.gaps = 0;
     }
 }

@@ -13,6 +13,11 @@ struct World::State {
         double when;
     };
 
+    struct Running {
+        Component* component = nullptr;               // none: a gap
+        unsigned char skips = Component::kAllPasses;  // as its own, so that a pass need not look at it
+    };
+
     std::vector<std::unique_ptr<Scene>> scenes;  // the first holds what survives scene loads
     Scene* active = nullptr;
     std::vector<std::shared_ptr<SceneLoad>> loads;
@@ -20,7 +25,7 @@ struct World::State {
     std::vector<Doomed> doomed;
     std::vector<Ref<Component>> removed;
     std::vector<Ref<Component>> unstarted;
-    std::vector<Component*> running;  // started ones, in the order in which they began; gaps are none
+    std::vector<Running> running;  // started ones, in the order in which they began
     size_t gaps = 0;
 
     State();

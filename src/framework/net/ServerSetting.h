@@ -12,9 +12,10 @@ struct ServerSetting {
     std::string databaseAddress, databaseToken;
     FIELDS(ServerSetting, timeAddress, encryptKey, databaseAddress, databaseToken)
 
-    static ServerSetting Get() {
+    static const ServerSetting& Get() {
+        static const ServerSetting none;
         auto* setting = engine::Resources::Load<ServerSetting>("ServerSetting");
-        return setting ? *setting : ServerSetting();
+        return setting ? *setting : none;
     }
 };
 

@@ -14,6 +14,8 @@ std::chrono::milliseconds SinceBoot() {
 }  // namespace
 
 void ServerClock::Sync(engine::Delegate<void(bool)> onFinished) {
+    // The countdowns ask every second for as long as no time has come.
+    if (!onFinished && ServerSetting::Get().timeAddress.empty()) return;
     if (!mQuestion.IsRunning()) mQuestion = engine::Routines::Start(Ask(std::move(onFinished)), this);
 }
 

@@ -22,7 +22,8 @@ int AllInfoSurfaceAreaData::GetIndexInfoSurfaceArea(int id) const {
     return -1;
 }
 
-InfoSurfaceAreaData AllInfoSurfaceAreaData::GetInfoSurfaceAreaNew(int id) const {
+const InfoSurfaceAreaData& AllInfoSurfaceAreaData::GetInfoSurfaceAreaNew(int id) const {
+    static const InfoSurfaceAreaData none;
     int index = GetIndexInfoSurfaceArea(id);
-    return index >= 0 ? arrInfoSurFaceData[size_t(index)] : InfoSurfaceAreaData();
+    return index >= 0 ? arrInfoSurFaceData[size_t(index)] : none;
 }

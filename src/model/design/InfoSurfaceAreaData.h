@@ -23,8 +23,8 @@ struct AllInfoSurfaceAreaData {
         : arrInfoSurFaceData(kinds.begin(), kinds.end()) {}
 
     int GetIndexInfoSurfaceArea(int id) const;  // -1 for none
-    // An unknown kind gives an area that does nothing.
-    InfoSurfaceAreaData GetInfoSurfaceAreaNew(int id) const;
+    // For an area to copy. An unknown kind gives an area that does nothing.
+    const InfoSurfaceAreaData& GetInfoSurfaceAreaNew(int id) const;
 
     std::vector<InfoSurfaceAreaData> arrInfoSurFaceData;
 };

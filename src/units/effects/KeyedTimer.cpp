@@ -28,16 +28,12 @@ void KeyedTimer::Stop() {
     mKey = 0;
 }
 
-// Both call a copy, since the callback may start this timer anew.
 void KeyedTimer::OnComplete(int key) {
     if (key != mKey) return;
     if (!mLoops) mKey = 0;
-    Complete complete = mComplete;
-    complete();
+    mComplete();
 }
 
 void KeyedTimer::OnUpdate(int key, float rest) {
-    if (key != mKey) return;
-    Update update = mUpdate;
-    update(rest);
+    if (key == mKey) mUpdate(rest);
 }

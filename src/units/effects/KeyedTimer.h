@@ -24,6 +24,6 @@ private:
 
     int mKey = 0;
     bool mLoops = false;
-    Complete mComplete;
     Update mUpdate;
+    Complete mComplete;
 };

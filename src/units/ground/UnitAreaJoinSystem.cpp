@@ -32,9 +32,26 @@ void UnitAreaJoinSystem::UpdateCheckJoinArea(int keyBaseUnit) {
     BaseUnit* unit = game.GetUnitDic(keyBaseUnit);
     if (!unit || !FeelsGround(*unit)) return;
     unit->RSEffectSurface();
-    for (BaseArea* area : game.listSurface)
-        if (area->CheckCollUnit(unit)) unit->AddAreaJoin(area);
+    FindAreasNear(*unit);
+    for (size_t place : mNear)
+        if (BaseArea* area = game.listSurface[place]; area->CheckCollUnit(unit)) unit->AddAreaJoin(area);
     unit->CheckActiveSurfaceArea();
+}
+
+// The oldest first. With a margin, so that rounding leaves the last word to the area.
+void UnitAreaJoinSystem::FindAreasNear(const BaseUnit& unit) {
+    constexpr float kMargin = 0.01f;
+    const std::vector<BaseArea*>& areas = MainGamePlay::Instance->listSurface;
+    if (!std::exchange(mIsIndexed, true))
+        mAreas.Update(areas.size(), [&](size_t place) {
+            const InfoSurfaceAreaData& area = areas[place]->infoSurfaceArea;
+            return engine::Rect::Around({area.xCenterArea, area.yCenterArea}, area.boxSize);
+        });
+    mNear.clear();
+    engine::Vec2 feet{2 * unit.infoMyself->basedata.widthHalf + kMargin, kMargin};
+    mAreas.ForEachTouching(engine::Rect::Around(unit.baseUnitData.position, feet),
+                           [&](size_t place, const engine::Rect&) { mNear.push_back(place); });
+    std::ranges::sort(mNear);
 }
 
 void UnitAreaJoinSystem::UpdateAllSurFace(BaseUnit* unit, InfoAreaJoinData& join, float deltaTime) {

@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "engine/physics/BoxIndex.h"
 
 class BaseUnit;
 struct InfoAreaJoinData;
@@ -8,4 +11,12 @@ class UnitAreaJoinSystem {
 public:
     void UpdateCheckJoinArea(int keyBaseUnit);
     void UpdateAllSurFace(BaseUnit* unit, InfoAreaJoinData& join, float deltaTime);
+    void NoteAreasChanged() { mIsIndexed = false; }
+
+private:
+    void FindAreasNear(const BaseUnit& unit);
+
+    engine::BoxIndex mAreas;  // by their places in the battle's listSurface
+    bool mIsIndexed = false;
+    std::vector<size_t> mNear;
 };

@@ -23,8 +23,10 @@ const char* NameOf(MainGamePlay::Outcome outcome) {
 
 BattleResult BattlePlayer::Play(const BattleSetup& setup) {
     mErrorsBefore = mBattle.run.errors.size();
-    if (mBattle.Start(setup)) return PlayOn();
-    return {.outcome = "open", .errors = int(mBattle.run.errors.size() - mErrorsBefore)};
+    if (!mBattle.Start(setup))
+        return {.outcome = "open", .errors = int(mBattle.run.errors.size() - mErrorsBefore)};
+    if (crowd > 0) mBattle.PlaceCrowd(crowd);
+    return PlayOn();
 }
 
 BattleResult BattlePlayer::PlayOn() {

@@ -200,6 +200,11 @@ void BattleRun::PlaceCrowd(int count, const std::string& entry) {
     }
 }
 
+void BattleRun::PlaceEndlessFight(int count) {
+    PlaceCrowd(count, R"({"hpAdd": 10000000})");
+    Game().baseUnitA->unitHpData.SetFull(1'000'000'000);
+}
+
 void BattleRun::Hit(BaseUnit& unit, float damage, int raceAttack) {
     InfoBlow blast;
     blast.typeAttack = TypeManager::ATTACK_TYPE_EXPLOTION;

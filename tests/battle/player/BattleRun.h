@@ -76,6 +76,7 @@ public:
     static BaseUnit& Send(int idUnit, engine::Vec2 pos);
     // Two armies of mixed kinds, close to each other and that many in all.
     static void PlaceCrowd(int count, const std::string& entry = "{}");
+    static void PlaceEndlessFight(int count);  // such armies, in which nobody falls; nor does the truck
     // A blast from nobody, which arrives in the next step.
     static void Hit(BaseUnit& unit, float damage, int raceAttack = TypeManager::ATTACK_RACE_NORMAL);
     static void Kill(BaseUnit& unit) { Hit(unit, 1e7f); }

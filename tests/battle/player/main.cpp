@@ -17,6 +17,7 @@ constexpr const char* kUsage = R"(battle --stage 104 --won 3 --team 1:8:1,2:5:1 
   --items ID,...        of Data/VehicleSkills
   --truck N, --cook N   their levels: 1
   --player idle|auto|keen   auto
+  --crowd N             so many more units, half on each side, stand on the road from the start
   --seed N              1
   --threads N           as many as the machine has
   --seconds N           gives up then: 600
@@ -26,7 +27,7 @@ constexpr const char* kUsage = R"(battle --stage 104 --won 3 --team 1:8:1,2:5:1 
 struct Options {
     BattleSetup setup{.stage = "101"};
     BattlePlayer::Kind player = BattlePlayer::Kind::Auto;
-    int threads = 0, seconds = 600;
+    int threads = 0, seconds = 600, crowd = 0;
     std::string pictures;
 };
 
@@ -68,6 +69,7 @@ bool ReadOption(const std::string& name, const std::string& value, Options& opti
     if (name == "--seed") return ReadNumber(value, setup.seed, uint64_t(0));
     if (name == "--threads") return ReadNumber(value, options.threads, 1);
     if (name == "--seconds") return ReadNumber(value, options.seconds, 1);
+    if (name == "--crowd") return ReadNumber(value, options.crowd, 2);
     if (name == "--items")
         return std::ranges::all_of(Split(value, ','), [&](const std::string& id) {
             return ReadNumber(id, setup.items.emplace_back(), 1);
@@ -91,6 +93,7 @@ int main(int count, char** arguments) {
     BattlePlayer player(run, options.player);
     player.mostSeconds = float(options.seconds);
     player.pictures = options.pictures;
+    player.crowd = options.crowd;
     BattleResult result = player.Play(options.setup);
     for (const std::string& unit : player.record.stuck) std::cout << "Stuck: " << unit << "\n";
     engine::Json line = engine::WriteJson(result);

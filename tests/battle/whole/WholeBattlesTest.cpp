@@ -12,6 +12,7 @@
 #include "model/GameData.h"
 #include "model/design/unit/ManagerInfoUnit.h"
 #include "model/heroes/UnitsGroup.h"
+#include "probe/Allocations.h"
 #include "units/ground/BaseArea.h"
 
 namespace {
@@ -151,6 +152,22 @@ TEST(WholeBattles, OfFourHundredUnitsRepeatOnAnyNumberOfThreads) {
         return player.record;
     };
     EXPECT_EQ(recordOn(1).FirstDifference(recordOn(8)), "");
+}
+
+// Now and then a pool or a list still grows, in a step that needs more of it than any before.
+TEST(WholeBattles, ASteadyStepAllocatesNothing) {
+    constexpr int kSteps = 500;
+    BattleRun run(BattleSetup{});
+    run.PlaceEndlessFight(24);
+    run.Pass(90);
+    int allocating = 0;
+    for (int step = 0; step < kSteps; ++step) {
+        long before = CountAllocations();
+        run.Step();
+        allocating += CountAllocations() > before;
+    }
+    EXPECT_LE(allocating, kSteps / 25);
+    EXPECT_GT(CountAllocations(), 0);
 }
 
 // LONG_RUN=1000 plays so many, each to its end.

@@ -15,8 +15,11 @@ void Layout::OnEnable() { sRunning.push_back(this); }
 void Layout::OnDisable() { std::erase(sRunning, this); }
 
 void Layout::ArrangeBelow(const Object* top) {
-    std::vector<std::pair<int, Layout*>> inner;
-    inner.reserve(sRunning.size());
+    // The list keeps its room from frame to frame; a call from within a layout begins a list of its own.
+    using Deep = std::pair<int, Layout*>;
+    static std::vector<Deep> spare;
+    std::vector<Deep> inner = std::move(spare);
+    inner.clear();
     for (Layout* layout : sRunning) {
         int depth = 0;
         bool isBelow = !top;
@@ -24,9 +27,8 @@ void Layout::ArrangeBelow(const Object* top) {
             isBelow |= above == top;
             ++depth;
         }
-        if (isBelow) inner.emplace_back(-depth, layout);
+        if (isBelow) inner.emplace(std::ranges::upper_bound(inner, -depth, {}, &Deep::first), -depth, layout);
     }
-    std::ranges::stable_sort(inner, {}, &std::pair<int, Layout*>::first);
     for (auto [depth, layout] : inner) {
         try {
             layout->Arrange();
@@ -34,10 +36,11 @@ void Layout::ArrangeBelow(const Object* top) {
             Log::Exception("The layout of " + layout->GetObject()->Name() + " failed: " + error.what());
         }
     }
+    spare = std::move(inner);
 }
 
-std::vector<RectTransform*> Layout::Children() const {
-    std::vector<RectTransform*> children;
+const std::vector<RectTransform*>& Layout::Children() {
+    mChildren.clear();
     for (const auto& child : GetObject()->Children()) {
         if (!child->ActiveSelf() || !child->Rect()) continue;
         if (auto* element = child->GetComponent<LayoutElement>()) {
@@ -47,9 +50,9 @@ std::vector<RectTransform*> Layout::Children() const {
             if (element->preferred.y >= 0) size.y = element->preferred.y;
             child->Rect()->SetSize(size);
         }
-        children.push_back(child->Rect());
+        mChildren.push_back(child->Rect());
     }
-    return children;
+    return mChildren;
 }
 
 // The scale does not count, so that a pressed button or one that pops up moves none of its neighbours.

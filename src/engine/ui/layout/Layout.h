@@ -17,9 +17,12 @@ public:
 
 protected:
     // The active children that take part, in their preferred size.
-    std::vector<RectTransform*> Children() const;
+    const std::vector<RectTransform*>& Children();
     // Puts the lower left corner of a child there, measured from this rectangle's lower left.
     void Put(RectTransform& child, Vec2 corner) const;
+
+private:
+    std::vector<RectTransform*> mChildren;  // kept for its room
 };
 
 struct Padding {

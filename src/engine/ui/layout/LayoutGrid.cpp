@@ -7,7 +7,7 @@ namespace engine {
 void LayoutGrid::Arrange() {
     RectTransform* own = GetObject()->Rect();
     if (!own) return;
-    std::vector<RectTransform*> children = Children();
+    const std::vector<RectTransform*>& children = Children();
     Vec2 step = cellSize + spacing;
     Vec2 edges{padding.left + padding.right, padding.top + padding.bottom};
 

@@ -7,7 +7,7 @@ namespace engine {
 void LayoutRow::Arrange() {
     RectTransform* own = GetObject()->Rect();
     if (!own) return;
-    std::vector<RectTransform*> children = Children();
+    const std::vector<RectTransform*>& children = Children();
 
     float length = children.empty() ? 0 : spacing * float(children.size() - 1);
     for (RectTransform* child : children) length += vertical ? child->Size().y : child->Size().x;

@@ -97,10 +97,11 @@ void RoutineMediator::LateUpdate() {
     countdowns.Update(engine::Time::Delta(), engine::Time::UnscaledDelta());
     conditions.Update();
 
-    auto turns = updaters;
-    for (size_t i = turns.size(); i-- > 0;)
-        if (std::ranges::find(updaters, turns[i]) != updaters.end())
-            Guard([&] { turns[i]->Update(engine::Time::UnscaledDelta()); });
+    mTurns = updaters;
+    for (size_t i = mTurns.size(); i-- > 0;)
+        if (std::ranges::find(updaters, mTurns[i]) != updaters.end())
+            Guard([&] { mTurns[i]->Update(engine::Time::UnscaledDelta()); });
+    mTurns.clear();
 
     if (!actions.empty()) {
         auto action = std::move(actions.front());

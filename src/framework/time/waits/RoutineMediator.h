@@ -20,6 +20,9 @@ public:
     std::deque<engine::Delegate<void()>> actions;
 
     void LateUpdate() override;
+
+private:
+    std::vector<std::shared_ptr<IUpdate>> mTurns;  // the updaters as they stood when the walk began
 };
 
 }  // namespace Utilities::Common

@@ -31,7 +31,7 @@ void ManagerInfoUnit::SetInfoList(const std::vector<int>& listIdUnit, bool isArm
     }
 }
 
-InfoUnitData ManagerInfoUnit::GetInfoUnit(int id, bool isArmyPlayer) {
+const InfoUnitData& ManagerInfoUnit::GetInfoUnit(int id, bool isArmyPlayer) {
     InfoUnitMap& map = MapOf(isArmyPlayer);
     auto found = map.find(id);
     return found != map.end() ? found->second : map.emplace(id, ReadInfoUnit(id)).first->second;

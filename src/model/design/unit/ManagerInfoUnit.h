@@ -16,8 +16,8 @@ public:
 
     // A kind that is there already keeps its record.
     void SetInfoList(const std::vector<int>& listIdUnit, bool isArmyPlayer);
-    // A record for the unit alone. One whose kind was not loaded before is as its design says.
-    InfoUnitData GetInfoUnit(int id, bool isArmyPlayer);
+    // For a unit to copy. One whose kind was not loaded before is as its design says.
+    const InfoUnitData& GetInfoUnit(int id, bool isArmyPlayer);
 
     void OnCreate() override;
 

@@ -13,11 +13,12 @@ void AnimationUnitSkillBase::SetAnimationActive(ActionUnit* carrier, bool isCoun
     ResetPool();
     actionUnit = carrier;
     isActiveDmgOnEnd = damagesAtEnd;
-    carrier->SetTimeScale.Add({this, &AnimationUnitSkillBase::SetTimeScale});
-    carrier->DieAction.Add({this, &AnimationUnitSkillBase::SetupActiveDie});
-    carrier->DieBienMatLuon.Add({this, &AnimationUnitSkillBase::SkillDelete});
+    const engine::Referable* ride = &mRide.emplace();
+    carrier->SetTimeScale.Add({ride, [this](float value) { SetTimeScale(value); }});
+    carrier->DieAction.Add({ride, [this](float timeDie) { SetupActiveDie(timeDie); }});
+    carrier->DieBienMatLuon.Add({ride, [this] { SkillDelete(); }});
     // A carrier may also leave without vanishing first.
-    carrier->ResetPool.Add({this, &AnimationUnitSkillBase::GoBack});
+    carrier->ResetPool.Add({ride, [this] { GoBack(); }});
 
     Play(isCountTimeDestroy, raceUnit);
     if (isCountTimeDestroy) eCd.Start(timeActive, {this, &AnimationUnitSkillBase::ActiveDestroy});
@@ -35,12 +36,8 @@ void AnimationUnitSkillBase::ResetPool() {
 }
 
 void AnimationUnitSkillBase::LeaveCarrier() {
-    ActionUnit* carrier = std::exchange(actionUnit, nullptr);
-    if (!carrier) return;
-    carrier->SetTimeScale.Remove({this, &AnimationUnitSkillBase::SetTimeScale});
-    carrier->DieAction.Remove({this, &AnimationUnitSkillBase::SetupActiveDie});
-    carrier->DieBienMatLuon.Remove({this, &AnimationUnitSkillBase::SkillDelete});
-    carrier->ResetPool.Remove({this, &AnimationUnitSkillBase::GoBack});
+    actionUnit = nullptr;
+    mRide.reset();
 }
 
 void AnimationUnitSkillBase::ActiveDmgUnitSkillActive() {

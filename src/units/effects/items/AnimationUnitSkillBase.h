@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "engine/scene/Component.h"
@@ -43,6 +44,9 @@ private:
     void GoBack();
 
     engine::Ref<ActionUnit> actionUnit;
+    // Guards its listeners on the carrier's hub, which all end with it. To take one out in the middle of its
+    // own event would copy the list.
+    std::optional<engine::Referable> mRide;
     bool isActiveDmgOnEnd = false;
     KeyedTimer eCd, eCdTimeDPS;
 };

@@ -5,7 +5,7 @@
 void FloatingText::Begin() {
     ectMove.Stop();
     ectScale.Stop();
-    posStart = GetObject()->Position();
+    posStart = GetObject()->LocalPosition();
     SetScale(defauntScale);
     txt->color.a = 1;
 }
@@ -16,7 +16,7 @@ void FloatingText::StartMove() {
 }
 
 void FloatingText::UpdateMove(float rest) {
-    GetObject()->SetPosition(posStart + engine::Vec3(Drift(1 - rest)));
+    GetObject()->SetLocalPosition(posStart + engine::Vec3(Drift(1 - rest)));
 }
 
 void FloatingText::CompleteMove() {
