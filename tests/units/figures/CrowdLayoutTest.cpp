@@ -34,6 +34,21 @@ TEST_F(Crowds, AColumnIsSeenInRanksBehindItsTruePlace) {
     EXPECT_EQ(ShiftOf(*last), 0);
 }
 
+TEST_F(Crowds, AHeapOfAllSizesComesToRest) {
+    constexpr int kPup = 50, kBigDevil = 4;
+    for (int idUnit : {kPup, kDevil, kBigDevil}) Column(idUnit, kDevils, 5);
+    Pass(10);
+    for (const BaseUnit* unit : Units(kDevils)) {
+        float way = 0;
+        for (int i = 0; i < 10; ++i) {
+            engine::Vec2 before = engine::DrawShift::Of(*unit->trMySelf);
+            Step();
+            way += (before - engine::DrawShift::Of(*unit->trMySelf)).Length();
+        }
+        EXPECT_LT(way, 0.03f) << unit->idUnit;
+    }
+}
+
 TEST_F(Crowds, ABossKeepsItsPlaceAndWearsARimThatTheNextOfItsKindDoesNot) {
     BaseUnit& boss = Stand(kDevil, kDevils, {0.3f, -2.6f}, R"({"isBoss": true})");
     const engine::Color plain = FigureOf(*Column(kDevil, kDevils, 5).front()).outline;
