@@ -1,15 +1,17 @@
 // The slowest frame of a panel's first opening, set against the ordinary frames of the same panel and of the
 // home screen. Each opening has a run of the game to itself, with a player who is far into it.
 // With GALLIUM_NOOP=1 it shows the game's own share, as on a device with a graphics chip, where a frame
-// has 16.7 ms.
+// has 16.7 ms. It also tells the slowest frame of the home screen while the panels are being drawn ahead.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
 #include <functional>
+#include <thread>
 
 #include "Ratio.h"
 #include "engine/draw/Preload.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/pixels/PainterBackend.h"
 #include "engine/scene/World.h"
 #include "engine/ui/controls/Button.h"
 #include "probe/Probe.h"
@@ -39,10 +41,13 @@ void FirstOpening(benchmark::State& state, const char* button) {
         engine::Screen::Open();
         probe.DoAll(
             "player wins=40 taught heroes=17 level=18 rank=2 gold=9876543 gems=500 boxes=3\nscene Home");
-        int framesToPrepare = 0;
-        for (; framesToPrepare < 2 || !engine::Preload::IsDone(); ++framesToPrepare)
-            FrameMilliseconds(probe, 1);
+        FrameMilliseconds(probe, 2);  // in which the home screen itself is drawn for the first time
+        double preparing = 0;
+        for (; !engine::Preload::IsDone(); std::this_thread::sleep_for(std::chrono::milliseconds(10)))
+            preparing = std::max(preparing, FrameMilliseconds(probe, 1).back());
 
+        // The player takes so long that pictures which nobody holds are dropped.
+        engine::Screen::GetPainter().GetBackend().frame += 60 * 60;
         double home = FrameMilliseconds(probe, kFrames)[kFrames / 2];
         auto open = [&] {
             if (engine::Object* widget = engine::World::FindObject(button))
@@ -56,7 +61,7 @@ void FirstOpening(benchmark::State& state, const char* button) {
                           {"open_ms", ordinary},
                           {"slowest_ms", slowest},
                           {"ratio", slowest / ordinary},
-                          {"frames_to_prepare", framesToPrepare}};
+                          {"preparing_ms", preparing}};
     }
 }
 

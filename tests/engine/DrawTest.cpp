@@ -342,6 +342,16 @@ TEST_F(Draw, ABackdropShowsTheSameWithoutWhatIsHiddenOrEmpty) {
         EXPECT_EQ(At(pixel), color) << pixel.x << ", " << pixel.y;
 }
 
+TEST_F(Draw, APictureIsPreloadedOnceInEachSize) {
+    Write("dot.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><circle r="8"/></svg>)");
+    Object* dot = Object::Create("dot");
+    SpriteRef sprite = dot->AddComponent<SpriteRenderer>()->sprite = Sprite::Load("dot");
+    Screen::Open();
+    for (float pixelsPerUnit : {100.f, 400.f, 100.f, 390.f}) Preload::Pictures(dot, pixelsPerUnit);
+    while (!Preload::IsDone()) Screen::DrawFrame();
+    EXPECT_EQ(sprite->pixels->copies[size_t(Look::Normal)].size(), 2u);
+}
+
 TEST_F(Draw, WhatIsPreloadedIsNotDrawnAgainAndLargePicturesGoWithTheirScene) {
     Write(
         "land.svg",
@@ -354,6 +364,9 @@ TEST_F(Draw, WhatIsPreloadedIsNotDrawnAgainAndLargePicturesGoWithTheirScene) {
     const auto& copies = sprite->pixels->copies[size_t(Look::Normal)];
     ASSERT_EQ(copies.size(), 1u);
     auto picture = copies[0].large;
+    Screen::GetPainter().GetBackend().frame += 100'000;
+    Screen::DrawFrame();
+    EXPECT_FALSE(picture.expired()) << "it waits for its turn, however late that comes";
 
     land->SetActive(true);
     Screen::DrawFrame();

@@ -164,6 +164,14 @@ TEST_F(Feedback, ABubbleStaysOnTheScreenUntilATapBesideIt) {
     EXPECT_FALSE(Shows("UITooltips"));
 }
 
+TEST_F(Feedback, ABubbleGrowsOnlyForATextThatNeedsIt) {
+    Main().ShowMessageTooltip(Widget("btnFight"), {"Hello", {500, 70}});
+    EXPECT_EQ(Widget("UITooltips/bubble")->Size().y, 70);
+    Main().ShowMessageTooltip(Widget("btnFight"), {"One\ntwo\nthree", {500, 70}});
+    auto* text = Widget("UITooltips/message")->GetComponent<engine::Text>();
+    EXPECT_GE(text->GetRect()->Size().y + 0.01f, text->PreferredSize().y);
+}
+
 TEST_F(Feedback, OptionsAndTradesRunTheirActionAndClose) {
     auto showOptions = [&] {
         Main().ShowOptionsToolTip(Widget("btnFight"),

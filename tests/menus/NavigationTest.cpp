@@ -1,8 +1,10 @@
 #include "engine/scene/Template.h"
 #include "menus/HomeTest.h"
+#include "menus/start/IntroPanel.h"
 #include "menus/start/LoadingPanel.h"
 #include "model/gifts/WheelData.h"
 #include "model/settings/GameConfigGroup.h"
+#include "model/sound/SoundManager.h"
 
 using Navigation = HomeTest;
 
@@ -31,9 +33,11 @@ TEST_F(Navigation, EveryPanelOpensOverTheDarkLayerAndClosesInThreeWays) {
             ASSERT_EQ(Top(), panel);
             EXPECT_EQ(engine::World::FindObject("backLayer")->SiblingIndex() + 1,
                       Main().TopPanel()->GetObject()->SiblingIndex());
+            EXPECT_EQ(Main().MainMenuPanel()->fightGroup->opacity, 0);
             leave();
             ASSERT_EQ(Top(), "MainMenuPanel") << panel;
             EXPECT_FALSE(Shows("backLayer"));
+            EXPECT_EQ(Main().MainMenuPanel()->fightGroup->opacity, 1);
         }
 }
 
@@ -141,6 +145,23 @@ TEST_F(Navigation, HeroesSayHowTheyFeelAboutTheNextMission) {
     EXPECT_FALSE(Shows("hero1/speech"));
     Main().MainMenuPanel()->CheckShowSpeechUpgradeUnit();
     EXPECT_TRUE(Shows("wish"));
+}
+
+TEST_F(Navigation, SkippingTheIntroStartsNoSecondLoad) {
+    Play("scene Start\nwait 0.2");
+    engine::World::FindComponent<IntroPanel>()->BtnSkip_Pressed();
+    EXPECT_EQ(Reported("play_first_open_game"), 1);
+    EXPECT_EQ(ConfigGP::countHint, 1);
+}
+
+TEST_F(Navigation, APopupSoundsWhenItOpensAndCloses) {
+    ComeHome("wins=4 taught");
+    auto heard = [](int sound) { return SoundManager::Instance()->GetSound(sound, false)->playedFrame >= 0; };
+    EXPECT_FALSE(heard(IDs::SOUND_UI_POPUP_OPEN));
+    Press("btnSetting");
+    EXPECT_TRUE(heard(IDs::SOUND_UI_POPUP_OPEN) && !heard(IDs::SOUND_UI_POPUP_CLOSE));
+    Back();
+    EXPECT_TRUE(heard(IDs::SOUND_UI_POPUP_CLOSE));
 }
 
 TEST_F(Navigation, HintsTakeTurnsAndTheBarNeverGoesBack) {

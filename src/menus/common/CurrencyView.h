@@ -8,10 +8,11 @@ class CurrencyChangedEvent;
 // Shows how much of one currency the player has, wherever a wallet is on the screen.
 class CurrencyView : public engine::Component {
 public:
-    FIELDS(CurrencyView, mImgIcon, mTxtValue, mBtnShortcut)
+    FIELDS(CurrencyView, mImgIcon, mTxtValue, mBtnShortcut, mCurrencyId)
     engine::Ref<engine::Image> mImgIcon;
     engine::Ref<engine::Text> mTxtValue;
     engine::Ref<engine::Button> mBtnShortcut;  // to the shop; need not be there
+    int mCurrencyId = -1;                      // none yet
 
     void Init(int currency);  // as in IDs
     void Refresh();
@@ -26,6 +27,4 @@ private:
     void UnregisterEvents();
     void OnCurrencyChanged(const CurrencyChangedEvent& event);
     void OnBtnShortcut_Pressed();
-
-    int mCurrencyId = -1;  // none yet
 };

@@ -17,7 +17,7 @@ void VideoOffer::Watch(const engine::Component* button, engine::Delegate<void()>
         else
             Config::LogEvent(offer.event, offer.paramName, offer.paramValue);
         Config::LogEvent(Constants::EVENT_REWARD_VIDEO_COMP, Constants::PARAM_COMP_VIDEO, offer.event);
-        GameData::Instance()->GameConfigGroup()->AddCountWatchVR();
+        if (offer.isCounted) GameData::Instance()->GameConfigGroup()->AddCountWatchVR();
         grant();
     };
     ads->ShowRewardedVideo(onCompleted, placement);

@@ -11,6 +11,7 @@ struct VideoOffer {
     std::string placement;
     std::string event;                  // reported when the video has been watched
     std::string paramName, paramValue;  // of that report, if it has one
+    bool isCounted = true;              // among the videos that the player has watched
 
     // Without a video the button says so. Otherwise reports and counts the video once it has been watched,
     // and then grants; nothing happens if it fails or is closed early.

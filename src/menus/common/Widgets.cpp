@@ -37,9 +37,9 @@ void ShowVideoPrice(engine::Object* icon, engine::Object* freeLabel) {
     SetShown(freeLabel, isFree);
 }
 
-void Refuse(const engine::Component* button, std::string why) {
+void Refuse(const engine::Component* button, std::string why, engine::Vec2 size) {
     if (auto* main = CoreGameBase::UI::MainPanel::instance())
-        main->ShowWarningTooltip(button->GetObject()->Rect(), {std::move(why)});
+        main->ShowWarningTooltip(button->GetObject()->Rect(), {std::move(why), size});
 }
 
 std::string_view FirstAnimation(engine::SkeletonGraphic& model, Animations names) {

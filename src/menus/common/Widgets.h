@@ -39,7 +39,7 @@ void ShowPrice(engine::Text& label, int currency, int price);
 void ShowVideoPrice(engine::Object* icon, engine::Object* freeLabel);
 
 // Says at the button why its press did nothing. Only in the home scene.
-void Refuse(const engine::Component* button, std::string why);
+void Refuse(const engine::Component* button, std::string why, engine::Vec2 size = {600, 160});
 inline constexpr const char* kNotEnoughGold = "Not enough gold";
 inline constexpr const char* kNotEnoughGems = "Not enough Gem";
 inline constexpr const char* kNoVideo = "Ads is not available yet!";

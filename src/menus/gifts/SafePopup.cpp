@@ -78,8 +78,10 @@ void ItemExploreUI::BtnClaim_OnClick() {
 
 void ItemExploreUI::BtnClaimAdsX3_OnClick() {
     if (!Safes().CanClaimSafe(idSafe)) return;
-    VideoOffer{Format("watch_explore_claim_{0}", idSafe), Constants::EVENT_EXPLORE_CLAIM_REWARDED}.Watch(
-        btnClaimAdsX3, {this, &ItemExploreUI::ClaimAdsX3Complete});
+    VideoOffer video{.placement = Format("watch_explore_claim_{0}", idSafe),
+                     .event = Constants::EVENT_EXPLORE_CLAIM_REWARDED,
+                     .isCounted = false};
+    video.Watch(btnClaimAdsX3, {this, &ItemExploreUI::ClaimAdsX3Complete});
 }
 
 // A second finger may have emptied the safe as the video began; that was one of the three times then.

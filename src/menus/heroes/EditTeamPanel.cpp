@@ -64,21 +64,24 @@ static std::vector<UnitData*> HeroesInShownOrder() {
     return heroes;
 }
 
+void EditTeamPanel::FillCells() {
+    ComponentExtension::Free(heroSlotViewsPool);
+    for (UnitData* hero : HeroesInShownOrder()) {
+        EditTeamHeroSlotView* cell = ComponentExtension::Obtain(heroSlotViewsPool, heroSlotViewsGrid.Get());
+        cell->Init(static_cast<CharacterData*>(hero), {this, &EditTeamPanel::ShowInfoHero});
+        SetShown(cell, true);
+    }
+}
+
 void EditTeamPanel::Refresh() {
     if (!heroChoice)
         heroChoice = GameData::Instance()->UnitsGroup()->GetCharacterData(Constants::DEFAULT_CHARACTER_ID);
-    ComponentExtension::Free(heroSlotViewsPool);
-    std::vector<UnitData*> heroes = HeroesInShownOrder();
-    int chosen = 0;
-    for (size_t i = 0; i < heroes.size(); ++i) {
-        auto* hero = static_cast<CharacterData*>(heroes[i]);
-        EditTeamHeroSlotView* cell = ComponentExtension::Obtain(heroSlotViewsPool, heroSlotViewsGrid.Get());
-        cell->Init(hero, {this, &EditTeamPanel::ShowInfoHero});
-        SetShown(cell, true);
-        if (heroChoice == hero) chosen = int(i);
-    }
-    heroSlotViewsPool[size_t(chosen)]->togViewDetail->SetOn(true);
-    ScrollTo(chosen, int(heroes.size()));
+    FillCells();
+    size_t chosen = 0;
+    for (size_t i = 0; i < heroSlotViewsPool.size(); ++i)
+        if (heroChoice == heroSlotViewsPool[i]->Hero()) chosen = i;
+    heroSlotViewsPool[chosen]->togViewDetail->SetOn(true);
+    ScrollTo(int(chosen), int(heroSlotViewsPool.size()));
 }
 
 void EditTeamPanel::ScrollTo(int index, int count) {

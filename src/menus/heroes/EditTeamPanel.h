@@ -23,6 +23,7 @@ public:
     std::vector<engine::SpriteRef> frames;  // by rarity
 
     void Init(CharacterData* hero, engine::Delegate<void(CharacterData*)> onChosen);
+    CharacterData* Hero() const { return characterData; }
     void OnCreate() override;
 
 private:
@@ -48,6 +49,7 @@ public:
 
     void ShowPopup() { Refresh(); }
     void Refresh();
+    void FillCells();  // and chooses none of them
     void ShowInfoHero(CharacterData* hero);
     void OnStart() override { btnJoin->click.Add({this, &EditTeamPanel::OnBtnJoin_Pressed}); }
 

@@ -48,7 +48,6 @@ void MainMenuPanel::OnStart() {
     CheckEditTeamBuzz();
     Listen();
     Welcome();
-    CoverHand();
 
     if (SoundManager* sound = SoundManager::Instance()) sound->PlayMusic(IDs::MUSIC_MAINMENU, true);
     CheckShopButton();
@@ -160,6 +159,10 @@ void MainMenuPanel::CheckSafeBuzz() {
 
 void MainMenuPanel::CheckShopButton() { SetShown(btnShop, GamePayment::Instance()->Initialized()); }
 
+void MainMenuPanel::CheckFightButton() {
+    fightGroup->opacity = MainPanel::instance()->TopPanel() == this ? 1 : 0;
+}
+
 void MainMenuPanel::ShowCountWheel(float afterSeconds) {
     mCountingWheel.Stop();
     mCountingWheel = StartRoutine(CountWheel(afterSeconds));
@@ -177,20 +180,14 @@ engine::Routine MainMenuPanel::CountWheel(float afterSeconds) {
     }
 }
 
-// Beside the hand of an open panel it would be a second one.
-void MainMenuPanel::CoverHand() {
-    for (auto* picture : handFight->GetComponentsInChildren<engine::Image>(true))
-        picture->SetEnabled(MainPanel::instance()->TopPanel() == this);
-}
-
 void MainMenuPanel::OnMainPanelChildShow(GameBasePanel* panel) {
-    CoverHand();
+    CheckFightButton();
     if (dynamic_cast<ShopPanel*>(panel)) SetShown(imgShopBuzz, false);
     if (dynamic_cast<ZombiaryPanel*>(panel)) SetShown(imgCollectionBuzz, false);
 }
 
 void MainMenuPanel::OnMainPanelChildHide(GameBasePanel* panel) {
-    CoverHand();
+    CheckFightButton();
     if (dynamic_cast<SafePopup*>(panel) || dynamic_cast<RewardsPopup*>(panel)) CheckSafeBuzz();
 }
 

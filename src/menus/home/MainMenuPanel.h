@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/ui/graphics/CanvasGroup.h"
 #include "framework/ui/controls/JustButton.h"
 #include "menus/common/CurrencyView.h"
 #include "menus/common/GameBasePanel.h"
@@ -23,13 +24,14 @@ public:
                      txtEditTeamLabel, lockTutorial, btnSetting, btnShop, imgShopBuzz, goldView, cashView,
                      btnCollection, btnPvp, imgCollectionBuzz, btnWheel, imgWheelBuzz, txtWheel, btnSafe,
                      btnBoss, imgBossBuzz, imgSafeBuzz, btnEditTeam, imgEditTeamBuzz, btnFight, txtFight,
-                     handFight)
+                     handFight, fightGroup)
     std::vector<engine::Ref<MainMenuButtonCharacter>> btnCharacters;  // in team order
     engine::Ref<SpeechUnitUI> speechUnitTalk;
     // While a hero waits for a place in the team, this covers all but the team; a press gives up.
     engine::Ref<engine::Button> btnEditTeamLock;
     engine::Ref<engine::Object> txtEditTeamLabel;
     engine::Ref<engine::Object> lockTutorial, handFight;
+    engine::Ref<engine::CanvasGroup> fightGroup;  // the button would look out from under every popup
     engine::Ref<CurrencyView> goldView, cashView;
     Button btnSetting, btnShop, btnCollection, btnPvp, btnWheel, btnSafe, btnBoss, btnEditTeam, btnFight;
     Badge imgShopBuzz, imgCollectionBuzz, imgWheelBuzz, imgBossBuzz, imgSafeBuzz, imgEditTeamBuzz;
@@ -58,7 +60,7 @@ private:
     void CheckTeamButton();
     void CheckSafeBuzz();
     void CheckShopButton();
-    void CoverHand();
+    void CheckFightButton();
     engine::Routine CountWheel(float afterSeconds);
 
     void BtnPvp_pressed();

@@ -51,6 +51,7 @@ void MissionDetailPanel::InitProcessStage() {
     constexpr float kWidth = 600, kGap = 3;
     const AreaDefinition& area = *Missions().GetCurrentArea();
     txtArea1->text = area.name;
+    imgWayside->sprite = engine::Sprite::Load(waysideSprites[size_t(area.id - 1) % waysideSprites.size()]);
     ShowAreas(area.id);
     ComponentExtension::Free(listMission);
     for (const Pool* markers : {&listBoss, &listBossElite, &listBrain}) ComponentExtension::Free(*markers);

@@ -17,13 +17,16 @@ public:
     using Pool = std::vector<engine::Ref<engine::Object>>;
 
     FIELDS_WITH_BASE(MissionDetailPanel, GameBasePanel, txtArea1, listMission, listBoss, listBossElite,
-                     listBrain, progressTransform, imgAreas, areaSprites, btnGet, btnPlay, btnPlayDisable,
-                     txtMission, bgTxtInfo, txtInfo, iconVd, modelChest, imgChestDisable, handFight)
+                     listBrain, progressTransform, imgAreas, areaSprites, imgWayside, waysideSprites, btnGet,
+                     btnPlay, btnPlayDisable, txtMission, bgTxtInfo, txtInfo, iconVd, modelChest,
+                     imgChestDisable, handFight)
     engine::Ref<engine::Text> txtMission, txtArea1;
     std::vector<engine::Ref<engine::LayoutElement>> listMission;  // a piece of the bar for each mission won
     Pool listBoss, listBossElite, listBrain;                      // markers of bosses, big bosses and bonuses
     engine::Ref<engine::Object> progressTransform;                // the bar, in a row with the areas
     std::vector<engine::Ref<engine::Image>> imgAreas;             // three areas that follow each other
+    engine::Ref<engine::Image> imgWayside;                        // behind the box
+    std::vector<std::string> waysideSprites;                      // of all areas; only one is ever needed
     std::vector<engine::SpriteRef> areaSprites;                   // of all areas
     engine::Ref<Utilities::Components::JustButton> btnGet, btnPlay, btnPlayDisable;
     engine::Ref<engine::Text> txtInfo;

@@ -182,9 +182,9 @@ engine::Delegate<void(bool)> ShopPanel::GrantOf(const Product& product) {
 void ShopPanel::BuyHero(const Hero& hero) {
     if (Owns(hero.id)) return RefreshBtn();  // from elsewhere, since the card was drawn
     if (!GameData::Instance()->CurrenciesGroup()->Pay(hero.currency, hero.price))
-        return Widgets::Refuse(hero.offer->btnBuy, hero.currency == IDs::CURRENCY_GOLD
-                                                       ? "Not enough Gold"
-                                                       : Widgets::kNotEnoughGems);
+        return Widgets::Refuse(
+            hero.offer->btnBuy,
+            hero.currency == IDs::CURRENCY_GOLD ? "Not enough Gold" : Widgets::kNotEnoughGems, {500, 70});
     LogicAPI::ClaimReward(HeroReward(hero.id));
     CloudInfo::Instance()->SaveUserDataToCloud();
     RefreshBtn();

@@ -12,9 +12,10 @@ public:
     FIELDS(HomeScene, lands)
     std::vector<std::string> lands;  // a template for each area
 
-    void OnLoading() override;
+    void OnLoading() override;  // HomeScene.Preload.cpp
     void OnStart() override;
 
 private:
     engine::Object* Land() const;
+    void PreloadPanels();  // HomeScene.Preload.cpp
 };

@@ -38,6 +38,7 @@ static void ShowRow(const Upgradable& thing, Number Definition::*number, const c
 void TruckUpgradePanel::Init() {
     mGoldView->Init(IDs::CURRENCY_GOLD);
     ShowStats();
+    ShowOffer();
 }
 
 void TruckUpgradePanel::OnStart() {

@@ -56,6 +56,9 @@ void UITooltips::ShowSimpleMessage(RectTransform* target, const Message& message
     mIwtMessage->rectTransform()->SetSize(message.size);
     mIwtMessage->label()->text = message.message;
     mIwtMessage->label()->style.color = {};
+    // It grows with a text that is too long for it.
+    float lack = mIwtMessage->label()->PreferredSize().y - mIwtMessage->label()->GetRect()->Size().y;
+    mIwtMessage->rectTransform()->SetSize(message.size + Vec2{0, std::max(lack, 0.f)});
     Open(mIwtMessage->rectTransform(), target, 0.5f);
     PointTipAt(target);
     SetShown(mBtnBlock, message.blockInput);
