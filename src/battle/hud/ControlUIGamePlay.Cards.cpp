@@ -102,7 +102,7 @@ void ControlUIGamePlay::SwitchAuto(bool on, const std::string& event) {
     mBtnUnAuto->GetObject()->SetActive(on);
     on ? ActiveAutoSpawn() : UnActiveAutoSpawn();
     int level = GameData::Instance()->MissionsGroup()->CountMissionWin() + 1;
-    Config::LogEvent(event, "level_name", "level_" + std::to_string(level));
+    Config::LogEvent(event, Constants::PARAM_LEVEL_NAME, "level_" + std::to_string(level));
 }
 
 void ControlUIGamePlay::ActiveAutoSpawn() {

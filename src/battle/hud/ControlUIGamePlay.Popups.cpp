@@ -64,7 +64,7 @@ void ControlUIGamePlay::ShowPopupWin(int /*star*/, const std::map<int, int>& /*p
     } else if (Config::typeMenuInGameMode == Config::TYPE_MODE_BOSS) {
         Config::LogEvent("win_boss_" + std::to_string(PlayingBoss() - 1));
     } else if (idMissionCheck == static_cast<ControlStage&>(*battle.controlStage).idMissionPlay) {
-        Config::LogEvent(Constants::EVENT_LEVEL_COMPLETED, "level_comp",
+        Config::LogEvent(Constants::EVENT_LEVEL_COMPLETED, Constants::PARAM_LEVEL_COMP,
                          "level_" + std::to_string(MissionsWon()));
         ReportPlayTime(MissionsWon(), "time_comp");
     }
@@ -76,7 +76,7 @@ void ControlUIGamePlay::ShowPopupLose(const std::vector<RewardInfo>& pRewards) {
     } else if (Config::typeMenuInGameMode == Config::TYPE_MODE_BOSS) {
         Config::LogEvent("lose_boss_" + std::to_string(PlayingBoss()));
     } else {
-        Config::LogEvent(Constants::EVENT_LEVEL_FAILED, "level_fail",
+        Config::LogEvent(Constants::EVENT_LEVEL_FAILED, Constants::PARAM_LEVEL_FAIL,
                          "level_" + std::to_string(MissionsWon() + 1));
         ReportPlayTime(MissionsWon() + 1, "time_fail");
     }

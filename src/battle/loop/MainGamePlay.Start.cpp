@@ -9,13 +9,18 @@
 #include "battle/stage/ControlStage.h"
 #include "battle/tutorial/ControlTutorialGP.h"
 #include "engine/time/Routine.h"
+#include "framework/common/Text.h"
+#include "framework/net/EmailHelper.h"
 #include "menus/start/GameInitializer.h"
+#include "model/Constants.h"
 #include "model/GameData.h"
 #include "model/design/unit/ManagerInfoUnit.h"
 #include "model/missions/MissionsGroup.h"
 #include "model/settings/GameConfigGroup.h"
 #include "model/sound/SoundManager.h"
 #include "units/unit/BaseUnit.h"
+
+using Utilities::Common::EmailHelper;
 
 namespace {
 
@@ -25,8 +30,23 @@ constexpr int kStageOfAutoLesson = ControlTutorialGP::kFirstStage + 1;
 
 void ReportLevelStart() {
     int level = GameData::Instance()->MissionsGroup()->CountMissionWin() + 1;
-    Config::LogEvent("play_level", "level_start", "level_" + std::to_string(level));
-    if (level <= kLevelsReportedByName) Config::LogEvent("play_level_" + std::to_string(level));
+    Config::LogEvent(Constants::EVENT_PLAY_LEVEL, Constants::PARAM_LEVEL_START,
+                     "level_" + std::to_string(level));
+    if (level <= kLevelsReportedByName)
+        Config::LogEvent(Utilities::Common::Format(Constants::EVENT_PLAY_LEVEL_, level));
+}
+
+std::optional<EmailHelper::Battle> BattleForCrashReport() {
+    MainGamePlay* game = MainGamePlay::Instance;
+    if (!game) return std::nullopt;
+    EmailHelper::Battle battle{.useUnitCount = game->mUseUnitCount};
+    if (int id = game->controlStage->infoStage.id) battle.stageId = id;
+    MissionsGroup& missions = *GameData::Instance()->MissionsGroup();
+    if (Config::typeMenuInGameMode == Config::TYPE_MODE_DESTROY_BARRIER)
+        battle.battleJson = missions.GetCurrentMission().battleJsonFile;
+    else if (const MissionDefinition* boss = missions.GetCurrentBossMission())
+        battle.battleJson = boss->battleJsonFile;
+    return battle;
 }
 
 }  // namespace
@@ -34,6 +54,7 @@ void ReportLevelStart() {
 void MainGamePlay::OnCreate() {
     if (Instance) Instance->GetObject()->Destroy();
     Instance = this;
+    EmailHelper::runningBattle = &BattleForCrashReport;
     BattleMainGame::OnCreate();
 }
 

@@ -17,7 +17,7 @@ GameConfigGroup& Settings() { return *GameData::Instance()->GameConfigGroup(); }
 
 void ReportLeaving(const std::string& event, const std::string& timeParameter) {
     int level = GameData::Instance()->MissionsGroup()->CountMissionWin() + 1;
-    Config::LogEvent(event, "level_name", std::to_string(level));
+    Config::LogEvent(event, Constants::PARAM_LEVEL_NAME, std::to_string(level));
     ControlUIGamePlay::ReportPlayTime(level, timeParameter);
 }
 

@@ -127,7 +127,8 @@ void WinPopup::ShowVideoOffer() {
     imgAds->SetActive(!IsTripleFree() && !ownsFreeVideos);
     objTextFree->SetActive(!IsTripleFree() && ownsFreeVideos);
     if (!IsTripleFree())
-        Config::LogEvent(Constants::EVENT_WIN_X3_SHOW, "placement", std::to_string(CountMissionWin()));
+        Config::LogEvent(Constants::EVENT_WIN_X3_SHOW, Constants::PARAM_COMP_VIDEO,
+                         std::to_string(CountMissionWin()));
 }
 
 void WinPopup::BtnWatchAds_Pressed() {
@@ -153,9 +154,9 @@ void WinPopup::ReportVideo() {
     if (Config::typeMenuInGameMode == Config::TYPE_MODE_BOSS)
         placement += "_boss_" + std::to_string(GameData::Instance()->GameConfigGroup()->PlayingBoss());
     bool isMission = placement == "win_x3_rewarded";
-    Config::LogEvent(Constants::EVENT_WIN_X3_REWARDED, "placement",
+    Config::LogEvent(Constants::EVENT_WIN_X3_REWARDED, Constants::PARAM_COMP_VIDEO,
                      isMission ? std::to_string(CountMissionWin()) : placement);
-    Config::LogEvent(Constants::EVENT_REWARD_VIDEO_COMP, "placement", placement);
+    Config::LogEvent(Constants::EVENT_REWARD_VIDEO_COMP, Constants::PARAM_COMP_VIDEO, placement);
 }
 
 void WinPopup::ClaimReward() {

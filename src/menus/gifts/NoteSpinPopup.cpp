@@ -6,6 +6,7 @@
 #include "framework/common/Text.h"
 #include "framework/scene/ComponentExtension.h"
 #include "menus/common/Widgets.h"
+#include "model/ConfigGP.h"
 #include "model/GameData.h"
 #include "model/GameEvents.h"
 #include "model/IDs.h"
@@ -34,7 +35,7 @@ void NoteSpinPopup::OnStart() {
 }
 
 void NoteSpinPopup::SetInfo() {
-    constexpr int kGemsForOwnedHero = 40;
+    constexpr int kGemsForOwnedHero = ConfigGP::GEM_RETURN_BY_TRUNG_HERO;
     GameData& game = *GameData::Instance();
     HeroSpinRatios odds =
         game.UnitsGroup()->GetListRatioHeroFromSpin(game.WheelData()->CountRollRewardHeroGetGem());

@@ -14,6 +14,7 @@
 #include "menus/home/MainMenuPanel.h"
 #include "menus/home/MainPanel.h"
 #include "model/Config.h"
+#include "model/ConfigGP.h"
 #include "model/Constants.h"
 #include "model/GameData.h"
 #include "model/GameEvents.h"
@@ -32,7 +33,6 @@ REGISTER_COMPONENT(SpinningWheel)
 
 namespace {
 
-constexpr int kGemsForSpin = 50;
 constexpr float kSectorDegrees = 60;
 constexpr float TOTAL_ROLL = 3, TOTAL_TIME = 10, DISTANCE_VIBRATION = 3;
 
@@ -95,7 +95,7 @@ void SpinningWheel::CompleteSpin() {
     SetShown(btnBack, isIdle);
     SetShown(mBtnSpin, isIdle);
     SetShown(imgAds, !isFree);
-    Widgets::ShowPrice(*txtBtnSpin, IDs::CURRENCY_CASH, isFree ? 0 : kGemsForSpin);
+    Widgets::ShowPrice(*txtBtnSpin, IDs::CURRENCY_CASH, isFree ? 0 : ConfigGP::GEM_USE_SPIN);
     if (isFree) txtBtnSpin->text = "Free";
 
     SetShown(mBtnSpinAds, isIdle && !isFree);
@@ -139,7 +139,7 @@ void SpinningWheel::BtnSpin_Pressed() {
     if (Wheel().FreeSpin()) {
         Spin(Wheel().SpinFree());
         MainPanel::instance()->MainMenuPanel()->ShowCountWheel(0);
-    } else if (GameData::Instance()->CurrenciesGroup()->Pay(IDs::CURRENCY_CASH, kGemsForSpin)) {
+    } else if (GameData::Instance()->CurrenciesGroup()->Pay(IDs::CURRENCY_CASH, ConfigGP::GEM_USE_SPIN)) {
         Spin(Wheel().Spin(false));
         Config::LogEvent(Constants::EVENT_SPIN_GEM);
     } else {

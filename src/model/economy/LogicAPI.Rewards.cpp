@@ -1,6 +1,7 @@
 // Gifts: the half of LogicAPI that grants and names them.
 #include "model/economy/LogicAPI.h"
 #include "framework/common/Text.h"
+#include "model/ConfigGP.h"
 #include "model/GameData.h"
 #include "model/IDs.h"
 #include "model/art/AssetsCollection.h"
@@ -24,7 +25,8 @@ RewardInfo& RewardInfo::PrePickReward() {
 }
 
 // Stands for a hero whom the player has already.
-static const RewardInfo kGemsForHero{IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_CASH, 40};
+static const RewardInfo kGemsForHero{IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_CASH,
+                                     ConfigGP::GEM_RETURN_BY_TRUNG_HERO};
 
 // Grants the gift and writes into it what came of it.
 static void Grant(RewardInfo& reward, bool fromWheel) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/time/TimeHelper.h"
+#include "model/ConfigGP.h"
 #include "model/GameEvents.h"
 #include "model/economy/LogicAPI.h"
 
@@ -15,9 +16,9 @@ struct Safe {
     bool (*isShown)();
 };
 constexpr std::array<Safe, SafeData::kCount> kSafes{{
-    {3 * 3600, 5400, 20, &LogicAPI::CanShowSafe1Panel},
-    {6 * 3600, 10800, 35, &LogicAPI::CanShowSafe2Panel},
-    {8 * 3600, 14400, 50, &LogicAPI::CanShowSafe3Panel},
+    {ConfigGP::TIME_3_HOUR, 5400, 20, &LogicAPI::CanShowSafe1Panel},
+    {ConfigGP::TIME_6_HOUR, 10800, 35, &LogicAPI::CanShowSafe2Panel},
+    {ConfigGP::TIME_8_HOUR, 14400, 50, &LogicAPI::CanShowSafe3Panel},
 }};
 
 }  // namespace

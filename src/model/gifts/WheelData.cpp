@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/time/TimeHelper.h"
+#include "model/ConfigGP.h"
 #include "model/GameData.h"
 #include "model/GameEvents.h"
 #include "model/IDs.h"
@@ -39,7 +40,7 @@ WheelData::Result WheelData::Spin(bool adsSpin) {
     auto isHero = [](const WheelRewardDefinition& row) {
         return row.rewardType == IDs::REWARD_TYPE_UNLOCK_CHARACTER;
     };
-    int sector = mSpinCountRewardGetHero->Value() > 3
+    int sector = mSpinCountRewardGetHero->Value() + 1 >= ConfigGP::COUNT_SPIN_GET_HERO
                      ? int(std::ranges::find_if(mWheelRewards, isHero) - mWheelRewards.begin())
                      : DrawByRatio(mWheelRewards);
     const WheelRewardDefinition& row = mWheelRewards.at(size_t(sector));

@@ -4,6 +4,7 @@
 #include "battle/player/BattleRun.h"
 #include "battle/spawning/ControlGroupArmy.h"
 #include "engine/input/Input.h"
+#include "framework/net/EmailHelper.h"
 
 TEST(BattleLoop, AFrameRunsOneStepAtMostAndAPauseNone) {
     BattleRun battle(BattleSetup{});
@@ -99,4 +100,16 @@ TEST(ArmyGroups, OfferFoesButNoAlliesSoulsOrUnreachableFlyers) {
     EXPECT_EQ(targets(1), (std::vector{3, 4}));
     groups.RemoveUnitIntoBattle(kFoe, 2, true, false);
     EXPECT_EQ(run.errors.size(), 3u) << "one line for each list that it had been in";
+}
+
+TEST(BattleLoop, ACrashReportTellsOfTheBattleWhileItRuns) {
+    auto report = [] { return Utilities::Common::EmailHelper::CreateEmailReportContent("stack", "user"); };
+    {
+        BattleRun battle({.stage = "102", .won = 1});
+        battle.Game().AddUseUnit(4, 2);
+        EXPECT_TRUE(report().find("Id Stage: 102\nBattleJson: stage102\nUnit Use: (4_2)") !=
+                    std::string::npos)
+            << report();
+    }
+    EXPECT_EQ(report().find("Unit Use"), std::string::npos);
 }
