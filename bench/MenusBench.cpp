@@ -1,7 +1,8 @@
 // The slowest frame of a panel's first opening, set against the ordinary frames of the same panel and of the
 // home screen. Each opening has a run of the game to itself, with a player who is far into it.
-// With GALLIUM_NOOP=1 it shows the game's own share, as on a device with a graphics chip, where a frame
-// has 16.7 ms. It also tells the slowest frame of the home screen while the panels are being drawn ahead.
+// A frame counts whole, with the rasteriser's threads. With GALLIUM_NOOP=1 it shows the game's own share, as
+// on a device with a graphics chip, where a frame has 16.7 ms. It also tells the slowest frame of the home
+// screen while the panels are being drawn ahead.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -18,14 +19,24 @@
 
 namespace {
 
+// Reading a pixel makes the rasteriser do now what it would heap up for some later frame.
+void FinishFrame() {
+    SDL_Rect corner{0, 0, 1, 1};
+    Uint32 pixel;
+    SDL_RenderReadPixels(engine::Screen::GetPainter().GetBackend().renderer, &corner, SDL_PIXELFORMAT_RGBA32,
+                         &pixel, 4);
+}
+
 // Of so many frames, each with what is done before it, from the fastest to the slowest.
 std::vector<double> FrameMilliseconds(Probe& probe, int frames, const std::function<void()>& begin = {}) {
+    bool isWhole = !std::getenv("GALLIUM_NOOP");
     std::vector<double> times;
     for (int i = 0; i < frames; ++i) {
-        times.push_back(ThreadMilliseconds([&] {
+        times.push_back(MillisecondsBy(isWhole ? CLOCK_PROCESS_CPUTIME_ID : CLOCK_THREAD_CPUTIME_ID, [&] {
             if (i == 0 && begin) begin();
             probe.Wait(0);
             probe.run.engine.Draw();
+            if (isWhole) FinishFrame();
         }));
     }
     std::ranges::sort(times);
