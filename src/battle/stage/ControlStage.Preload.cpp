@@ -108,9 +108,11 @@ void ControlStage::OnLoading() {
         PreloadDebris(kinds, pixelsPerUnit);
     }
     preload(scene);
-    for (engine::Object* effect : scene->GetComponentInChildren<PoolTemplates>(true)->All()) preload(effect);
-    // The popups come to stand on the HUD's canvas.
+    // The popups, and the effects that are widgets, come to stand on the HUD's canvas.
     const ControlUIGamePlay& hud = *scene->GetComponentInChildren<ControlUIGamePlay>(true);
+    float pixelsOnHud = hud.GetObject()->GetComponentInParent<engine::Canvas>()->PixelsPerCanvas();
+    for (engine::Object* effect : scene->GetComponentInChildren<PoolTemplates>(true)->All())
+        Preload::Pictures(effect, effect && effect->Rect() ? pixelsOnHud : pixelsPerUnit);
     for (engine::Object* popup : {hud.popupWin, hud.popupLose, hud.popupPause})
-        Preload::Pictures(popup, hud.GetObject()->GetComponentInParent<engine::Canvas>()->PixelsPerCanvas());
+        Preload::Pictures(popup, pixelsOnHud);
 }

@@ -24,6 +24,13 @@ std::deque<Wish>& Wishes() {
 
 std::optional<int64_t> sLastContinued;  // in this frame
 
+// Of the wish that is being taken up.
+struct Turn {
+    std::chrono::steady_clock::time_point end;
+    size_t orderedBefore = 0;
+    bool isPaused = false;
+} sTurn;
+
 float ScaleOf(const Object& object) { return Painter::Backend::ScaleOf(object.Place(), {1, 1}); }
 
 }  // namespace
@@ -47,6 +54,12 @@ bool Preload::IsDone() {
 
 bool Preload::IsUnderWay() { return !IsDone() && sLastContinued >= Time::FrameCount() - 1; }
 
+bool Preload::MustPause() {
+    // Each turn orders something, so that the slowest machine comes to an end too.
+    bool hasOrdered = Screen::GetPainter().GetBackend().ordered.size() > sTurn.orderedBefore;
+    return sTurn.isPaused = hasOrdered && std::chrono::steady_clock::now() >= sTurn.end;
+}
+
 void Preload::Continue() {
     sLastContinued = Time::FrameCount();
     if (IsDone()) return;
@@ -69,7 +82,9 @@ void Preload::Continue() {
         float pixels = canvas && object.IsTemplate()
                            ? painter.GetBackend().canvasScale / ScaleOf(*canvas->GetObject())
                            : pixelsPerUnit;
+        sTurn = {end, painter.GetBackend().ordered.size()};
         drawable->Prepare(painter, pixels * ScaleOf(object));
+        if (sTurn.isPaused) break;
     }
     if (IsDone()) Memory::ReturnUnused();
 }

@@ -16,6 +16,8 @@ public:
     static void Pictures(Object* object, float pixelsPerUnit);
     static bool IsDone();
     static bool IsUnderWay();  // not done, and frames are being drawn, so that it is worth waiting for
+    // For a Drawable::Prepare with much to do. If told so it returns, and is called again in the next frame.
+    static bool MustPause();
 
     // For the screen: takes up as much of the work as fits into a frame, or forgets it.
     static void Continue();

@@ -52,7 +52,7 @@ int SkeletonData::PartOf(int slot, int variant, int skin) const {
 }
 
 const Sprite* SkeletonData::PartSprite(int part, int skin) const {
-    mPictures.resize(skins.size() * art.parts.size());
+    if (mPictures.empty()) mPictures.resize(skins.size() * art.parts.size());
     PartPicture& picture = mPictures[size_t(skin) * art.parts.size() + size_t(part)];
     if (!picture.made) {
         picture.made = true;

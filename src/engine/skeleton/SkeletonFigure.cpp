@@ -1,5 +1,6 @@
 #include "engine/skeleton/SkeletonFigure.h"
 
+#include "engine/draw/Preload.h"
 #include "engine/time/Time.h"
 
 namespace engine {
@@ -124,6 +125,8 @@ void SkeletonFigure::PrepareSkin(Painter& painter, float pixelsPerUnit, int inSk
     for (size_t index = 0; index < skeleton->art.parts.size(); ++index) {
         const SkeletonArt::Part& part = skeleton->art.parts[index];
         if (!part.skin.empty() && part.skin != skeleton->skins[size_t(inSkin)]) continue;
+        // A part's sprite begins with a sketch on this thread, and a figure has a hundred of them.
+        if (Preload::MustPause()) return;
         const Sprite* sprite = skeleton->PartSprite(int(index), inSkin);
         if (!sprite) continue;
         if (!part.outlined || outline.a <= 0)

@@ -1,6 +1,7 @@
 #include "engine/skeleton/SkeletonPlayer.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace engine {
 namespace {
@@ -33,6 +34,8 @@ void SkeletonPlayer::SetData(SkeletonRef data) {
     mSway.Rest();
     mAttachments.assign(mData ? mData->slots.size() : 0, SkeletonPose::kPlain);
     mSkin = mData ? std::max(0, mData->FindSkin("skin1")) : 0;
+    mSlotParts.assign(mAttachments.size(), -1);
+    mShownParts.clear();
     mAim = 0;
     mChanged = true;
 }
@@ -295,12 +298,14 @@ void SkeletonPlayer::Update() {
     }
     mData->PlaceReaching(mPlaces);
 
-    mSlotParts.resize(mData->slots.size());
+    bool showsOthers = false;
     for (size_t slot = 0; slot < mSlotParts.size(); ++slot) {
         int variant = mPose.shown[slot], own = mAttachments[slot];
         if (variant == SkeletonPose::kPlain || own == SkeletonPose::kHidden) variant = own;
-        mSlotParts[slot] = mData->PartOf(int(slot), variant, mSkin);
+        int part = mData->PartOf(int(slot), variant, mSkin);
+        showsOthers |= std::exchange(mSlotParts[slot], part) != part;
     }
+    if (!showsOthers) return;
     mShownParts.clear();
     const auto& parts = mData->art.parts;
     for (size_t i = 0; i < parts.size(); ++i)

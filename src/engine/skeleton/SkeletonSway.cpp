@@ -6,7 +6,9 @@ constexpr float kDamping = 0.35f, kMostTurn = 45;
 constexpr float kStep = 1 / 60.0f;
 constexpr int kMostSteps = 30;
 
-float AngleOf(Vec2 way) { return std::atan2(way.y, way.x) * kRadiansToDegrees; }
+float AngleBetween(Vec2 from, Vec2 to) {
+    return std::atan2(from.x * to.y - from.y * to.x, from.x * to.x + from.y * to.y) * kRadiansToDegrees;
+}
 }  // namespace
 
 void SkeletonSway::Apply(const SkeletonData& data, const std::vector<Affine>& places, SkeletonPose& pose) {
@@ -32,8 +34,7 @@ void SkeletonSway::Apply(const SkeletonData& data, const std::vector<Affine>& pl
         tip.goal = goal;
         if (steps > 0) {
             Vec2 joint = place * data.bones[size_t(sway.bone)].joint;
-            float turn = std::remainder(AngleOf(tip.place - joint) - AngleOf(goal - joint), 360.0f);
-            tip.turn = std::clamp(turn, -kMostTurn, kMostTurn);
+            tip.turn = std::clamp(AngleBetween(goal - joint, tip.place - joint), -kMostTurn, kMostTurn);
         }
         pose.bones[size_t(sway.bone)][SkeletonPose::kTurn] += tip.turn;
     }

@@ -35,8 +35,7 @@ void Atlas::AddPage(SDL_Texture* used) {
 
 // One texture is used again, since so large a one takes several frames' time to make.
 void Atlas::ClearPages() {
-    if (mPages.empty()) return;
-    SDL_Texture* used = mPages[0]->texture;
+    SDL_Texture* used = mPages.empty() ? nullptr : mPages[0]->texture;
     for (size_t i = 1; i < mPages.size(); ++i) SDL_DestroyTexture(mPages[i]->texture);
     mPages.clear();
     mPixelCount = 0;
@@ -83,9 +82,6 @@ void Atlas::ReleaseLarge() {
     for (auto& large : mLarge) large->isHeld = false;
 }
 
-TexturePart Atlas::White() {
-    if (mPages.empty()) AddPage();
-    return mPages.front()->white;
-}
+TexturePart Atlas::White() { return mPages.front()->white; }
 
 }  // namespace engine

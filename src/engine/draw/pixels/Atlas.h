@@ -37,7 +37,7 @@ public:
           mHeight(std::min(6144, largestTexture)) {}
     ~Atlas();
     TexturePart Add(const Picture& picture);
-    void ClearPages();  // the large pictures stay
+    void ClearPages();  // leaves one empty page, which the first call makes; the large pictures stay
     std::weak_ptr<Large> AddLarge(const Picture& picture, Coverage coverage, int64_t frame);
     void DropLargeUnusedSince(int64_t frame);
     void ReleaseLarge();  // none is held any longer

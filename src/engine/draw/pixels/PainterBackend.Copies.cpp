@@ -77,7 +77,8 @@ Sprite::Pixels::Ready Sprite::Pixels::As(Look look, Drawing drawing) const {
 }
 
 void Painter::Backend::RenewAtlas() {
-    atlas = std::make_unique<Atlas>(renderer, largestTexture);
+    atlas->ReleaseLarge();
+    atlas->DropLargeUnusedSince(frame + 1);
     ClearPages();
 }
 

@@ -8,7 +8,8 @@ Painter::Backend::Backend(SDL_Renderer* renderer) : renderer(renderer) {
     SDL_RendererInfo info;
     if (SDL_GetRendererInfo(renderer, &info) == 0 && info.max_texture_width > 0)
         largestTexture = std::min(info.max_texture_width, info.max_texture_height);
-    RenewAtlas();
+    atlas = std::make_unique<Atlas>(renderer, largestTexture);
+    ClearPages();
 }
 
 Painter::Backend::~Backend() {
@@ -52,8 +53,9 @@ void Painter::Backend::AddWhole(const Sprite& sprite, const Affine& place, float
     int holeCount = isCovered ? copy.hull.holeCount : 0, count = copy.hull.count + holeCount;
     if (count == 0) return;
     SDL_Vertex* vertex = vertices.Extend(size_t(count));
+    const Affine own = place;  // stays in registers, as no vertex can overwrite it
     for (size_t i = 0; i < size_t(count); ++i) {
-        Vec2 corner = place * copy.hull.corners[i], uv = copy.hullUv[i];
+        Vec2 corner = own * copy.hull.corners[i], uv = copy.hullUv[i];
         *vertex++ = {{corner.x, corner.y}, color, {uv.x, uv.y}};
     }
     if (holeCount > 0) {

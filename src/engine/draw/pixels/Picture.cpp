@@ -66,17 +66,26 @@ void Picture::MakeGrey() {
             uint8_t((rgba[i] * 77 + rgba[i + 1] * 150 + rgba[i + 2] * 29) >> 8);
 }
 
+namespace {
+// So many values at a time, which the compiler makes one step of.
+constexpr int kLanes = 8;
+void RaiseTo(int16_t* __restrict values, const int16_t* __restrict least, int16_t plus) {
+    for (int i = 0; i < kLanes; ++i) values[i] = std::max(values[i], int16_t(least[i] + plus));
+}
+}  // namespace
+
 Picture Picture::Grown(float radius, int margin) const {
-    // How much a fully covered pixel gives to the ones around it.
-    int across = 2 * margin + 1;
-    std::vector<int16_t> disc(size_t(across) * across);
+    // How much a fully covered pixel gives to the ones around it. The rows are filled up with nothing.
+    int across = 2 * margin + 1, row = (across + kLanes - 1) / kLanes * kLanes;
+    std::vector<int16_t> disc(size_t(across) * row, -255);
     for (int y = 0; y < across; ++y)
         for (int x = 0; x < across; ++x) {
             float left = radius - Vec2{float(x - margin), float(y - margin)}.Length();
-            disc[size_t(y) * across + x] = int16_t(std::clamp(left, -1.f, 1.f) * 255);
+            disc[size_t(y) * row + x] = int16_t(std::clamp(left, -1.f, 1.f) * 255);
         }
     Picture grown(width + 2 * margin, height + 2 * margin);
-    std::vector<uint8_t> opacity(size_t(grown.width) * grown.height);
+    size_t pixels = size_t(grown.width) * grown.height;
+    std::vector<int16_t> opacity(pixels + kLanes);
     auto from = [&](int x, int y) {
         return x < 0 || y < 0 || x >= width || y >= height ? uint8_t(0) : At(x, y)[3];
     };
@@ -84,7 +93,7 @@ Picture Picture::Grown(float radius, int margin) const {
         for (int x = 0; x < width; ++x) {
             int own = from(x, y);
             if (own == 0) continue;
-            uint8_t* target = &opacity[size_t(y) * grown.width + x];  // the disc's upper left
+            int16_t* target = &opacity[size_t(y) * grown.width + x];  // the disc's upper left
             if (own == 255 &&
                 std::min({from(x - 1, y), from(x + 1, y), from(x, y - 1), from(x, y + 1)}) == 255) {
                 // Only the rim can reach further than its neighbours do.
@@ -93,13 +102,12 @@ Picture Picture::Grown(float radius, int margin) const {
             }
             // A partly covered pixel has the edge inside it, and reaches that much less far.
             for (int dy = 0; dy < across; ++dy, target += grown.width)
-                for (int dx = 0; dx < across; ++dx)
-                    target[dx] = std::max(target[dx],
-                                          uint8_t(std::clamp(own + disc[size_t(dy) * across + dx], 0, 255)));
+                for (int dx = 0; dx < row; dx += kLanes)
+                    RaiseTo(target + dx, &disc[size_t(dy) * row + dx], int16_t(own));
         }
     }
     std::fill(grown.rgba.begin(), grown.rgba.end(), uint8_t(255));
-    for (size_t i = 0; i < opacity.size(); ++i) grown.rgba[i * 4 + 3] = opacity[i];
+    for (size_t i = 0; i < pixels; ++i) grown.rgba[i * 4 + 3] = uint8_t(std::min<int>(opacity[i], 255));
     return grown;
 }
 

@@ -18,13 +18,13 @@ struct Sprite::Pixels {
     struct Copy {
         SDL_Texture* texture = nullptr;
         float scale = 0;  // that was asked for
+        bool isLarge = false;
         // Texture places are uv + share * uvPerShare, with shares of the sprite from its upper left; the copy
         // covers those from min to max, which may lie outside 0 to 1.
         Vec2 uv, uvPerShare, min, max;
         // Round what is visible of it, in shares and as texture places.
         Hull hull;
         decltype(Hull::corners) hullUv;
-        bool isLarge = false;
         std::weak_ptr<Atlas::Large> large;  // gone when it has not been shown for a while
     };
     // A drawing with all the work done that needs no graphics chip.
