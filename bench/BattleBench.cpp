@@ -97,7 +97,7 @@ void Battle_SteadyStep(benchmark::State& state) {
 }
 BENCHMARK(Battle_SteadyStep)->Arg(50)->Arg(400)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 
-// From the press on the mission screen to the end of the battle, every frame drawn.
+// From the press on the mission screen to the popup with the result, every frame drawn.
 void Battle_LongestFrames(benchmark::State& state) {
     engine::Log::SetPrinted(false);
     BattleRun run;
@@ -127,6 +127,9 @@ void Battle_LongestFrames(benchmark::State& state) {
             mostCalls = std::max(mostCalls, calls);
         }
         engine::Screen::GetPainter().GetBackend().onBatch = nullptr;
+        std::vector<double> result(500);  // ten seconds, in which the popup comes and counts up
+        std::ranges::generate(result, frame);
+        state.counters["result_longest_ms"] = std::ranges::max(result);
         state.counters["loading_longest_ms"] = std::ranges::max(loading);
         state.counters["battle_longest_ms"] = std::ranges::max(fighting);
         state.counters["battle_frames_over_8_ms"] =

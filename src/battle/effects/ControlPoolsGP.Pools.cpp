@@ -59,7 +59,8 @@ BaseUnit* ControlPoolsGP::PoolSpawmUnit(Pool& pool) {
 engine::Object* ControlPoolsGP::Take(Object* original, Vec3 position, Object* parent) {
     if (!original) return nullptr;
     Object* taken = mPools->effects.Spawn(original, position);
-    taken->SetParent(parent ? parent : mPools->shelf, false);
+    if (!parent) parent = mPools->shelf;
+    if (taken->Parent() != parent) taken->SetParent(parent, false);
     taken->SetLocalScale(original->LocalScale());
     taken->SetLocalAngle(0);
     taken->SetPosition(position);
@@ -79,7 +80,8 @@ void ControlPoolsGP::Release(Object* object) {
     // It leaves its unit, which would otherwise take it along into another pool.
     bool wasShown = object->ActiveSelf();
     mPools->effects.Release(object);
-    if (wasShown && !object->ActiveSelf()) object->SetParent(mPools->shelf, false);
+    if (wasShown && !object->ActiveSelf() && object->Parent() != mPools->shelf)
+        object->SetParent(mPools->shelf, false);
 }
 
 std::vector<std::string> ControlPoolsGP::ObjectsOut() const {

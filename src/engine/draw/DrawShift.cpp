@@ -1,12 +1,15 @@
 #include "engine/draw/DrawShift.h"
 
+#include <ranges>
+
 #include "engine/scene/RegisterComponent.h"
 
 namespace engine {
 
 DrawShift* DrawShift::On(const Object& object) {
     static const ComponentType* const type = &ComponentType::Of(typeid(DrawShift));
-    for (const auto& component : object.Components())
+    // From the end, where a figure has it: each component that is passed over is a trip to memory.
+    for (const auto& component : std::views::reverse(object.Components()))
         if (&component->Type() == type) return static_cast<DrawShift*>(component.get());
     return nullptr;
 }

@@ -156,9 +156,9 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
     if (!mParent && !mScene) return Log::Error("A template can't be moved: " + mName);
     for (const Object* above = parent; above; above = above->mParent)
         if (above == this) return Log::Error("An object can't become a child of its own subtree: " + mName);
-    Vec3 position = Position();
-    float angle = Angle();
-    Affine before = Place();
+    Vec3 position = keepWorldPlace ? Position() : Vec3{};
+    float angle = keepWorldPlace ? Angle() : 0;
+    Affine before = keepWorldPlace ? Place() : Affine{};
     Scene* scene = GetScene();
     if (parent != mParent) Attach(Detach(), parent, scene);
     if (mWatched && parent) parent->WatchMoves();

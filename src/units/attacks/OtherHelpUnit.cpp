@@ -28,6 +28,9 @@ void OtherHelpUnit::OnCreate() {
     controlAngleUnit->Init(baseUnit, trRotateUnit);
     if (attackColl) attackColl->GetObject()->SetActive(false);
     SetActiveNoti(false);
+    constexpr size_t kBodiesInABlast = 64;
+    mHits.reserve(kBodiesInABlast);
+    listKeyTargetActiveOnHit.reserve(kBodiesInABlast);
 }
 
 void OtherHelpUnit::ResetPool() {

@@ -36,6 +36,11 @@ void InfoMySelf::SetInfo(int keyDicMain, int typeVatThe, int idGroup, bool isBas
     SetScaleSize(1);
     baseUnitsMeleeLook.clear();
     baseUnitsRangeLook.clear();
+    if (IsUnit()) {
+        constexpr size_t kUsualLookers = 16;
+        baseUnitsMeleeLook.reserve(kUsualLookers);
+        baseUnitsRangeLook.reserve(kUsualLookers);
+    }
     indexMeleeLook = indexRangeLook = 0;
     maxMeleeLook = maxRangeLook = -1;
 }

@@ -96,10 +96,12 @@ void CrowdLayout::Part(Figure& left, Figure& right) {
     const Figure &front = apart.y > 0 ? left : right, &back = apart.y > 0 ? right : left;
     float depth = std::max(front.top - back.height * (1 - kShareOfFace), kLeastDepthApart);
     // Never quite in line, or a column would only grow longer and not break into ranks.
-    engine::Vec2 share{std::max(apart.x / width, 0.1f), apart.y / depth};
-    float overlap = 1 - share.Length();
-    if (overlap <= 0) return;
-    engine::Vec2 push = engine::Vec2{share.x / width, share.y / depth}.Normalized() * overlap * kPartingSpeed;
+    // In shares of the ellipse, times `rim`: a heap has thousands of pairs, and dividing is slow.
+    const float rim = width * depth;
+    engine::Vec2 share{std::max(apart.x, 0.1f * width) * depth, apart.y * width};
+    if (share.SquaredLength() >= rim * rim) return;
+    engine::Vec2 outwards{share.x * depth, share.y * width};
+    engine::Vec2 push = outwards * ((rim - share.Length()) * kPartingSpeed / (rim * outwards.Length()));
     left.push -= push;
     right.push += push;
 }

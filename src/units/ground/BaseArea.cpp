@@ -112,11 +112,11 @@ DamageIntoUnit BaseArea::BuildHit(const InfoBlow& attack, engine::Vec3 start) co
 
 void BaseArea::HitBodiesIn(engine::Vec2 center, engine::Vec2 size, unsigned mask, const InfoBlow& attack,
                            bool answered) {
-    engine::Queries::BoxCast(center, size, {}, 0, mask, mHits);
+    engine::Queries::BoxCast(center, size, {}, 0, mask, sHits);
     engine::Vec3 place = GetObject()->Position();
     DamageIntoUnit hit = BuildHit(attack, place);
     int count = 0;
-    for (const engine::Hit& found : mHits) {
+    for (const engine::Hit& found : sHits) {
         InfoMySelf* body = InfoMySelf::Of(found);
         if (!body || body == infoMyself) continue;
         body->AddDmgIntoVT(hit);

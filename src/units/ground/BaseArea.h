@@ -79,5 +79,5 @@ private:
     bool isSwitching = false;  // a reaction is counting down
     InfoSwitchArea infoSwitchNow;
     float countTimeSwichArea = 0;
-    std::vector<engine::Hit> mHits;
+    static inline std::vector<engine::Hit> sHits;  // of the last query; one list keeps the room for all
 };

@@ -17,6 +17,8 @@ void MotionUnit::OnCreate() {
     baseUnit = GetComponent<BaseUnit>();
     actionUnit = GetComponent<ActionUnit>();
     actionUnit->AddMoreMove.Add({this, &MotionUnit::AddMoveMore});
+    constexpr size_t kUsualForces = 4;
+    listForeActive.reserve(kUsualForces);
 }
 
 void MotionUnit::ResetPool() {

@@ -11,7 +11,7 @@ void HpBarUnit::ActiveFirstSetInfoUnit(int indexTag) {
 }
 
 void HpBarUnit::UpdateHideBar(float deltaTime) {
-    if (!MainOb().ActiveSelf()) return;
+    if (!mIsShown) return;
     countTime += deltaTime;
     if (countTime >= timeHide) Hide();
 }
@@ -21,7 +21,8 @@ void HpBarUnit::SetValueBarHP(UnitHpData& info) {
     float width = info.Share() * withBar;
     sHp->size.x = width;
     countTime = 0;
-    MainOb().SetActive(width > 0);
+    mIsShown = width > 0;
+    MainOb().SetActive(mIsShown);
 
     // The fill keeps to the left end on the screen, whichever way its unit faces.
     float left = MainOb().Place().Determinant() > 0 ? -1.f : 1.f;
@@ -48,6 +49,7 @@ void HpBarUnit::ResetBar(UnitHpData& info) {
 }
 
 void HpBarUnit::Hide() {
+    mIsShown = false;
     MainOb().SetActive(false);
     countTime = 0;
 }

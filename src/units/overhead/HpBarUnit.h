@@ -26,4 +26,5 @@ public:
 private:
     size_t countLostHp = 0;
     float countTime = 0;
+    bool mIsShown = true;  // spares every unit a look at two objects in every step
 };

@@ -80,6 +80,9 @@ void BaseUnit::OnCreate() {
     if (shadownUnit) mSizeOfShadow = shadownUnit->LocalScale();
     mHeightOfBar = hpbar->MainOb().LocalPosition().y;
     JoinHub();
+    constexpr size_t kUsualAreas = 16, kUsualPathCells = 32;
+    listSurfaceAreaActive.reserve(kUsualAreas);
+    infoPathfindingUnit.pathPositions.reserve(kUsualPathCells);
 
     baseUnitData.idUnit = idUnit;
     baseUnitData.facingRight = firstFacingRight;
