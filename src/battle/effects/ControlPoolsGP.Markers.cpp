@@ -71,6 +71,6 @@ EffectAnimPlay* ControlPoolsGP::ShowEffectReloadGunIcon(Object* parent, Vec3 /*p
     return AtLocal(Take(mTemplates->mReloadGunIcon, {}, parent), {0, heightObject, -0.05f});
 }
 
-EffectAnimPlay* ControlPoolsGP::ShowEffectWarningSkillBoss(Object* parent, Vec3 /*pos*/, bool /*isRight*/) {
-    return AtLocal(Take(mTemplates->mWarningSkillBoss, {}, parent), {0, 1.5f, -0.05f});
+EffectAnimPlay* ControlPoolsGP::ShowEffectWarningSkillBoss(Object* parent, Vec3 pos, bool /*isRight*/) {
+    return AtLocal(Take(mTemplates->mWarningSkillBoss, {}, parent), pos);
 }

@@ -19,11 +19,14 @@ namespace {
 // So much of a figure's height must show above the one before it.
 constexpr float kShareOfFace = 0.58f, kLeastDepthApart = 0.5f;
 // Arms, shields and weapons stand out from the trunk.
-constexpr float kWidthsOfBody = 1.2f;
+constexpr float kWidthsOfBody = 1.2f, kLeastWidthOfHeight = 0.9f;
 // Speeds: apart for two on one spot, home to the unit's true place, and of both together.
 constexpr float kPartingSpeed = 16, kHomingSpeed = 0.6f, kFastestGivingWay = 1.6f;
 // How far a picture may be from its unit, which must not seem to walk into its foe.
-constexpr float kMostAhead = 0.1f, kMostBehind = 3, kMostAcross = 1.2f;
+constexpr float kMostAhead = 0.1f, kMostBehind = 4.2f, kMostAcross = 1.2f;
+constexpr float kRadiusOfSign = 0.32f, kSpeedOfSign = 3;
+constexpr float kHighestSign = 3.2f;  // just below the HUD
+constexpr float kEdgeOfView = 8;      // nobody gives way beyond it
 // A larger heap can't be read anyway, and must not cost the square of its size.
 constexpr size_t kMostNeighbours = 12;
 
@@ -34,10 +37,9 @@ bool GivesWay(const BaseUnit& unit) {
            !unit.baseUnitData.linkedMount && !unit.infoUnit.basedata.isMount && !unit.IsControlled();
 }
 
-// The sign of a skill that waits for a tap hides a face as well as a head does.
-float TopOf(const BaseUnit& unit) {
-    bool hasSign = unit.iconTouchSkill && unit.iconTouchSkill->ActiveSelf();
-    return (hasSign ? *unit.iconTouchSkill : unit.hpbar->MainOb()).LocalPosition().y;
+// A crown, horns or a boss's bulk hide more than the body that stands on the ground.
+float WidthOf(const BaseUnit& unit, float height) {
+    return std::max(unit.infoMyself->basedata.width * kWidthsOfBody, height * kLeastWidthOfHeight);
 }
 
 bool SeemsToStandFirmly(const BaseUnit& unit, engine::Vec2 shift, Grid* grid) {
@@ -67,12 +69,12 @@ void CrowdLayout::LateUpdate() {
         engine::DrawShift* shift = engine::DrawShift::On(*unit.trMySelf);
         // The fallen lie where they were seen to fall.
         if (!shift || unit.IsDead()) continue;
+        const float height = unit.hpbar->MainOb().LocalPosition().y;
         Figure figure{.unit = &unit,
                       .shift = shift,
                       .place = unit.baseUnitData.position + shift->way,
-                      .width = unit.infoMyself->basedata.width * kWidthsOfBody,
-                      .height = unit.hpbar->MainOb().LocalPosition().y,
-                      .top = TopOf(unit),
+                      .width = WidthOf(unit, height),
+                      .height = height,
                       .givesWay = GivesWay(unit),
                       .push = {}};
         if (unit.baseUnitData.isShowInBattle)
@@ -86,6 +88,40 @@ void CrowdLayout::LateUpdate() {
         for (size_t j = i + 1; j < mFigures.size() && j <= i + kMostNeighbours; ++j)
             Part(mFigures[i], mFigures[j]);
     for (const Figure& figure : mFigures) Move(figure, grid, deltaTime);
+
+    // The elder's sign comes first, or two in one column would change places all the time.
+    auto others = std::ranges::partition(mFigures, [](const Figure& figure) {
+        return figure.unit->iconTouchSkill && figure.unit->iconTouchSkill->ActiveSelf();
+    });
+    std::ranges::subrange owners(mFigures.begin(), others.begin());
+    std::ranges::sort(owners, {}, [](const Figure& figure) { return figure.unit->Key(); });
+    mSigns.clear();
+    for (const Figure& owner : owners) LiftSign(owner, deltaTime);
+}
+
+void CrowdLayout::LiftSign(const Figure& owner, float deltaTime) {
+    engine::Object& sign = *owner.unit->iconTouchSkill;
+    const float x = owner.place.x, rest = owner.place.y + sign.LocalPosition().y;
+    float y = rest;
+    // Above one head it may meet the next.
+    for (float before = y - 1; y > before && y < kHighestSign;) {
+        before = y;
+        auto riseAbove = [&](float middle, float halfWidth, float bottom, float top) {
+            if (std::abs(middle - x) < halfWidth + kRadiusOfSign && y + kRadiusOfSign > bottom)
+                y = std::max(y, top + kRadiusOfSign);
+        };
+        for (const Figure& other : mFigures)
+            riseAbove(other.place.x, other.width / 3, other.place.y + other.height * (1 - kShareOfFace),
+                      other.place.y + other.height);
+        for (engine::Vec2 other : mSigns)
+            riseAbove(other.x, kRadiusOfSign, other.y - kRadiusOfSign, other.y + kRadiusOfSign);
+    }
+    y = std::min(y, std::max(rest, kHighestSign));
+    mSigns.push_back({x, y});
+
+    float& lift = engine::DrawShift::On(sign)->way.y;
+    lift += std::clamp(y - rest - lift, -kSpeedOfSign * deltaTime, kSpeedOfSign * deltaTime);
+    sign.Find("String")->SetLocalScale({1, sign.LocalPosition().y + lift - owner.height});
 }
 
 // Each keeps the other out of an ellipse, which reaches farther behind a tall figure than before it.
@@ -94,7 +130,7 @@ void CrowdLayout::Part(Figure& left, Figure& right) {
     float width = (left.width + right.width) / 2;
     if (apart.x >= width) return;
     const Figure &front = apart.y > 0 ? left : right, &back = apart.y > 0 ? right : left;
-    float depth = std::max(front.top - back.height * (1 - kShareOfFace), kLeastDepthApart);
+    float depth = std::max(front.height - back.height * (1 - kShareOfFace), kLeastDepthApart);
     // Never quite in line, or a column would only grow longer and not break into ranks.
     // In shares of the ellipse, times `rim`: a heap has thousands of pairs, and dividing is slow.
     const float rim = width * depth;
@@ -114,7 +150,8 @@ void CrowdLayout::Move(const Figure& figure, Grid* grid, float deltaTime) {
         wanted = shift + figure.push * deltaTime;
         wanted -= NoLongerThan(wanted, kHomingSpeed * deltaTime);
         float forward = Placing::Forward(unit.baseUnitData.facingRight), y = unit.baseUnitData.position.y;
-        wanted.x = std::clamp(wanted.x * forward, -kMostBehind, kMostAhead) * forward;
+        float room = std::clamp(kEdgeOfView + unit.baseUnitData.position.x * forward, 0.f, kMostBehind);
+        wanted.x = std::clamp(wanted.x * forward, -room, kMostAhead) * forward;
         wanted.y = std::clamp(wanted.y, std::clamp(ConfigGP::yMinMap - y, -kMostAcross, 0.f),
                               std::clamp(ConfigGP::yMaxMap - y, 0.f, kMostAcross));
     }

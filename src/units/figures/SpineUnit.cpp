@@ -13,12 +13,18 @@ REGISTER_COMPONENT(SpineUnit)
 REGISTER_COMPONENT(SpineAnimUnitBasic)
 
 namespace {
+constexpr int kTrackOfGestures = 1;
 constexpr float kHiddenOpacity = 0.4f;
 constexpr engine::Color kRimOfBoss{1, 0.69f, 0.18f}, kRimOfOthers{0.169f, 0.114f, 0.227f};
+constexpr float kWarningLingers = 0.3f;  // seconds, while what was let go is on its way
 // Beyond these a run looks like slow motion, or like a blur.
 constexpr float kSlowestPace = 0.55f, kFastestPace = 1.7f;
 // Multiples of the golden section lie far from each other, whichever of them stand side by side.
 constexpr float kPhaseOfEachKey = 0.618034f;
+
+bool IsBoss(const InfoUnitData& info) {
+    return info.isBoss || info.basedata.typeInBattle == TypeManager::TYPE_UNIT_IN_BATTLE_BOSS;
+}
 
 // Each unit enters a loop at a place of its own, or a crowd would breathe and march in step.
 void PutOutOfStep(engine::TrackEntry& loop, int key) {
@@ -44,6 +50,7 @@ void SpineUnit::ResetPool() {
     SetSkin(skin);
     // Or the next one would rise from this one's corpse.
     Player().Clear(0);
+    Player().Clear(kTrackOfGestures);
 }
 
 engine::SkeletonPlayer& SpineUnit::Player() const { return skeletonAnimation->Player(); }
@@ -51,6 +58,7 @@ engine::SkeletonPlayer& SpineUnit::Player() const { return skeletonAnimation->Pl
 void SpineUnit::UpdateMe(float deltaTime) {
     AnimationUnitBase::UpdateMe(deltaTime);
     if (!Player().Current(0)) IdleActive();
+    if (baseUnit->IsDead() && Player().Current(kTrackOfGestures)) Player().Clear(kTrackOfGestures);
     if (timeScale != 0) skeletonAnimation->Advance(deltaTime * timeScale * Pace());
 }
 
@@ -85,7 +93,14 @@ void SpineUnit::Strike(const std::string& animation, engine::Delegate<void()> th
     mAfterStrike = std::move(then);
 }
 
+void SpineUnit::Gesture(const std::string& animation) {
+    // From an empty track it fades in as it fades out.
+    Player().SetEmpty(kTrackOfGestures);
+    Player().Set(kTrackOfGestures, animation, false);
+}
+
 void SpineUnit::Completed(engine::TrackEntry& entry) {
+    if (entry.track == kTrackOfGestures) Player().SetEmpty(kTrackOfGestures, Player().defaultMix);
     if (mAfterStrike && entry.Name() == mStrike) std::exchange(mAfterStrike, nullptr)();
 }
 
@@ -102,8 +117,7 @@ void SpineUnit::SetSkin(const std::string& name) {
 }
 
 void SpineUnit::SetRank(int rank) {
-    const InfoUnitData& info = baseUnit->infoUnit;
-    bool isBoss = info.isBoss || info.basedata.typeInBattle == TypeManager::TYPE_UNIT_IN_BATTLE_BOSS;
+    const bool isBoss = IsBoss(baseUnit->infoUnit);
     skeletonAnimation->outline = isBoss ? kRimOfBoss : kRimOfOthers;
     if (isBoss) {
         // Within a light rim only its own lines hold it together, so a stage's tint pales them less.
@@ -134,6 +148,7 @@ void SpineUnit::ActiveInvi() { SetOpacity(kHiddenOpacity); }
 void SpineAnimUnitBasic::SetupInfo() {
     SpineUnit::SetupInfo();
     actionUnit->ReloadAction.Add({this, &SpineAnimUnitBasic::ReloadBullet});
+    actionUnit->HealAction.Add({this, &SpineAnimUnitBasic::Heal});
 }
 
 void SpineAnimUnitBasic::AttackUnit(int idAttack, bool isOutDataMy, bool isUseSkillOnAttack,
@@ -153,6 +168,26 @@ void SpineAnimUnitBasic::SkillkUnit(const InfoSkillUnitData& infoSkill, BaseUnit
     auto index = size_t(infoSkill.indexAnimLink - 1);
     if (index >= skills.size()) return LogUnknown("attack", infoSkill.indexAnimLink);
     Strike(*skills[index], {this, &SpineAnimUnitBasic::EndAnimSkillActive});
+    if (IsBoss(baseUnit->infoUnit)) Announce(infoSkill);
+}
+
+// A boss's skill that does not charge behind a warning of its own gets one for the length of its wind-up.
+void SpineAnimUnitBasic::Announce(const InfoSkillUnitData& skill) {
+    const engine::SkeletonAnimation* animation = Player().Current(0)->animation;
+    InfoBlow blow = skill.Attack();
+    if (!animation || blow.id == 0 || blow.typeHelpActiveAttack != TypeManager::HELP_ACTIVE_ATTACK_NONE)
+        return;
+    // Only a blow of its own hands falls in a box before it.
+    const bool fallsInBox = skill.basedata.infoItemDrops.empty() && blow.idGun == 0;
+    blow.typeHelpActiveAttack =
+        fallsInBox ? TypeManager::HELP_ACTIVE_ATTACK_AREA : TypeManager::HELP_ACTIVE_ATTACK_WARNING_1;
+    for (const auto& moment : animation->events)
+        if (moment.event->name == eventNameSkill) blow.timeHelpActiveAttack = moment.time + kWarningLingers;
+    baseUnit->ActiveHelpAttack(blow, {});
+}
+
+void SpineAnimUnitBasic::Heal() {
+    if (!heal.empty()) Gesture(heal);
 }
 
 void SpineAnimUnitBasic::DieActive(float) {

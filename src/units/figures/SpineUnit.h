@@ -68,6 +68,8 @@ protected:
     // Without a fade from the last pose, since a blow must be sharp; `then` is called at its end, unless
     // something else has taken its place.
     void Strike(const std::string& animation, engine::Delegate<void()> then);
+    // On top of what it plays, whose moments come as they would without.
+    void Gesture(const std::string& animation);
     engine::SkeletonPlayer& Player() const;
 
     engine::SkeletonRenderer* skeletonAnimation = nullptr;
@@ -87,12 +89,13 @@ private:
 class SpineAnimUnitBasic : public SpineUnit {
 public:
     FIELDS_WITH_BASE(SpineAnimUnitBasic, SpineUnit, attack1, attack2, attack3, skill1, skill2, skill3, die2,
-                     reload, eventNameEffect)
+                     reload, heal, eventNameEffect)
 
     std::string attack1 = "attack1", attack2 = "attack2", attack3 = "attack3";  // for the attacks 0 to 2
     std::string skill1 = "skill1", skill2 = "skill2", skill3 = "skill3";        // for the links 1 to 3
     std::string die2 = "die2";
     std::string reload;  // without one it idles
+    std::string heal;    // a gesture, if it has one
     std::string eventNameEffect = "effect";
 
 protected:
@@ -104,4 +107,6 @@ protected:
 
 private:
     void ReloadBullet();
+    void Heal();
+    void Announce(const InfoSkillUnitData& skill);
 };

@@ -234,6 +234,7 @@ bool ControlSkillUnit::AnswerTime(InfoSkillUnitData& skill) {
         case TypeManager::IDSKILL_BUFF_HEAL_AREA:
             skill.ActiveSkill();
             baseUnit->otherHelp->ActiveBuffHealArea(skill.Attack());
+            baseUnit->actionUnit->HealAction();
             baseUnit->actionUnit->ActiveEffect(0, false, skill.indexAnimLink);
             return true;
         default:

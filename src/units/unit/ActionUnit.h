@@ -21,6 +21,7 @@ public:
     engine::Event<const InfoSkillUnitData&, BaseUnit*> SkillAction;
     engine::Event<float> DieAction, FaceDieAction;  // for so many seconds; a face death ends in a revival
     engine::Event<> DieBienMatLuon;                 // it vanishes at once
+    engine::Event<> HealAction;                     // beside whatever else it does
     engine::Event<> ResetPool;
 
     // What happens to it.

@@ -249,6 +249,15 @@ void BaseUnit::SetScaleSizeUnit(float scale) {
     infoUnit.SetSizeUnit(scale);
     infoMyself->SetScaleSize(scale);
     otherHelp->trHeightUnit->SetLocalScale(mSizeOfPicture * scale);
+    // A devil that a stage makes its boss is drawn as tall as one. Its body and its muzzle stay as they are.
+    if (engine::Object* figure = otherHelp->trAnimUnit; figure && figure != otherHelp->trHeightUnit) {
+        constexpr float kLeastHeightOfBoss = 3;  // twice a hero's
+        const float height = mHeightOfBar * scale;
+        const float growth =
+            infoUnit.isBoss && !IsBase() && height > 0 ? std::max(kLeastHeightOfBoss / height, 1.f) : 1;
+        figure->SetLocalScale({growth, growth});
+        scale *= growth;
+    }
     if (shadownUnit) shadownUnit->SetLocalScale(mSizeOfShadow * scale);
     engine::Vec3 bar = hpbar->MainOb().LocalPosition();
     hpbar->MainOb().SetLocalPosition({bar.x, mHeightOfBar * scale, bar.z});

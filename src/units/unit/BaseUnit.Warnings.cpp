@@ -4,6 +4,7 @@
 #include "engine/draw/DrawShift.h"
 #include "units/effects/players/EffectAnimPlay.h"
 #include "units/movement/MotionUnit.h"
+#include "units/overhead/HpBarUnit.h"
 #include "units/overhead/markers/LineDirecAtk.h"
 #include "units/overhead/markers/RangeAtkCB.h"
 #include "units/records/DamageIntoUnit.h"
@@ -39,7 +40,8 @@ void BaseUnit::ActiveHelpAttack(const InfoBlow& infoAtk, engine::Vec2 directionA
                                              infoAtk.offsetColl);
             break;
         case TypeManager::HELP_ACTIVE_ATTACK_WARNING_1:
-            if (keep(holder.effectWarningSkill1, pools.ShowEffectWarningSkillBoss(trMySelf, place, isRight)))
+            if (keep(holder.effectWarningSkill1,
+                     pools.ShowEffectWarningSkillBoss(trMySelf, hpbar->MainOb().LocalPosition(), isRight)))
                 holder.effectWarningSkill1->ShowFor(infoAtk.timeHelpActiveAttack);
             break;
     }

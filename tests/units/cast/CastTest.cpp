@@ -290,7 +290,7 @@ const Case kCases[] = {
     {"ParryShots",         kDevilRoyalKnight, 4,    1, {},        {}, Parries<T::ATTACK_TYPE_RANGE>},
     {"Dragon",             kDragon,         kPlain, 1, {},        {100, 3}},
     {"Breath",             kDragon,         1,      1, {},        {150, kAll, kFire}, Warns},
-    {"Meteor",             kDragon,         2,      1, {},        {150, kAll, kFire, 2}},
+    {"Meteor",             kDragon,         2,      1, {},        {150, kAll, kFire, 2}, Warns},
 };
 // clang-format on
 

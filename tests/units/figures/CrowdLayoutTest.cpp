@@ -1,5 +1,8 @@
 #include "units/figures/CrowdLayout.h"
 
+#include "battle/field/FieldTap.h"
+#include "units/damage/InfoMySelf.h"
+#include "units/overhead/markers/RangeAtkCB.h"
 #include "units/unit/UnitBattle.h"
 
 namespace {
@@ -59,6 +62,44 @@ TEST_F(Crowds, ABossKeepsItsPlaceAndWearsARimThatTheNextOfItsKindDoesNot) {
     Kill(boss);
     ASSERT_TRUE(Until([&] { return IsGone(key); }, 20));
     EXPECT_EQ(FigureOf(Stand(kDevil, kDevils)).outline, plain);
+}
+
+TEST_F(Crowds, AStagesBossIsDrawnTwiceAHerosHeightAndAnnouncesItsSkill) {
+    constexpr int kEarthDevil = 19;
+    const BaseUnit& hero = Stand(kGuard, kHeroes, {0, -2}, R"({"hpAdd": 100000})");
+    const BaseUnit& plain = Stand(kEarthDevil, kDevils, {6, -3});
+    const BaseUnit& boss = Place(kEarthDevil, kDevils, {2, -2}, R"({"isBoss": true})");
+    EXPECT_TRUE(Until([&] { return bool(boss.motionUnit->rangeAreaAtk); }, 90));
+
+    auto sizeOf = [](const BaseUnit& unit) {
+        return FigureOf(unit).GetObject()->Place().Direction({0, 1}).Length();
+    };
+    EXPECT_GE(sizeOf(boss), 2 * sizeOf(hero));
+    EXPECT_EQ(boss.infoMyself->basedata.width, plain.infoMyself->basedata.width);
+}
+
+TEST_F(Crowds, ASignRisesAboveWhoeverStandsBehindItsHero) {
+    constexpr int kWitch = 3;
+    const BaseUnit& witch = Stand(kWitch, kHeroes, {0, -3.2f});
+    const engine::Object& sign = *witch.iconTouchSkill;
+    ASSERT_TRUE(Until([&] { return sign.ActiveSelf(); }, 20));
+    Pass(1);
+    EXPECT_EQ(engine::DrawShift::Of(sign).y, 0);
+
+    const BaseUnit& behind = Stand(kGuard, kHeroes, {0, -2});
+    Pass(2);
+    EXPECT_GT(engine::DrawShift::PositionOf(sign).y, SeenAt(behind).y + 1.7f);
+    EXPECT_TRUE(witch.btnSkill->Covers(engine::DrawShift::PositionOf(sign)));
+}
+
+TEST_F(Crowds, AHealersGestureComesAndGoesBesideWhatElseItDoes) {
+    for (int idUnit : {13, 45}) {
+        engine::SkeletonPlayer& figure = FigureOf(Stand(idUnit, kHeroes, {0, -2}, R"({"rank": 2})")).Player();
+        auto heals = [&] { return figure.Current(1) && figure.Current(1)->Name() == "heal"; };
+        EXPECT_TRUE(Until(heals, 15)) << idUnit;
+        Pass(1.2f);
+        EXPECT_FALSE(heals()) << idUnit;
+    }
 }
 
 }  // namespace
