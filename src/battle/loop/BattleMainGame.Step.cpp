@@ -6,8 +6,10 @@
 #include "battle/camera/CameraShake.h"
 #include "battle/stage/ControlStageBase.h"
 #include "battle/steering/JoystickBase.h"
+#include "engine/base/Prefetch.h"
 #include "units/attacks/OtherHelpUnit.h"
 #include "units/damage/CheckBeHitSystem.h"
+#include "units/damage/InfoMySelf.h"
 #include "units/damage/StaminaUnitSystem.h"
 #include "units/effects/EffectOnUnit.h"
 #include "units/ground/BaseArea.h"
@@ -17,6 +19,7 @@
 #include "units/movement/MotionUnit.h"
 #include "units/movement/MotionUpdateSystem.h"
 #include "units/movement/SystemKoTrungUnit.h"
+#include "units/overhead/HpBarUnit.h"
 #include "units/overhead/SpeechUnit.h"
 #include "units/overhead/UnitTalkSystem.h"
 #include "units/projectiles/BulletController.h"
@@ -26,6 +29,30 @@
 #include "units/skills/SkillUpdateUnitSystem.h"
 #include "units/unit/BaseUnit.h"
 #include "units/unit/BrainUnit.h"
+
+namespace {
+
+// A crowd does not fit into the cache. In three stages, since each finds its addresses in the one before.
+void PrefetchUnitsBefore(const std::vector<BrainUnit*>& brains, size_t place) {
+    using engine::Prefetch;
+    if (place < 4) return;
+    Prefetch(brains[place - 4]);
+
+    const BrainUnit& soon = *brains[place - 2];
+    const BaseUnit& unit = *soon.baseUnit;
+    Prefetch(&unit, 3);
+    Prefetch(&unit.baseUnitData, 3);
+    Prefetch(&unit.triggerMethodBaseUnitData);
+    Prefetch(soon.controlPlanAI);
+
+    const BaseUnit& next = *brains[place - 1]->baseUnit;
+    Prefetch(next.controlSkillUnit);
+    Prefetch(next.infoMyself);
+    Prefetch(next.hpbar);
+    Prefetch(next.motionUnit);
+}
+
+}  // namespace
 
 // One step. Each phase is over before the next begins, so this order is also the order of all effects.
 void BattleMainGame::UpdateInBattle(float deltaTime) {
@@ -66,8 +93,10 @@ void BattleMainGame::UpdateInBattle(float deltaTime) {
 
 template <class Act>
 void BattleMainGame::ForUnitsNewestFirst(Act act) {
-    for (size_t i = listBrainUnit.size(); i-- > 0;)
+    for (size_t i = listBrainUnit.size(); i-- > 0;) {
+        PrefetchUnitsBefore(listBrainUnit, i);
         if (listBrainUnit[i]->IsRunning()) act(*listBrainUnit[i]->baseUnit);
+    }
 }
 
 void BattleMainGame::UpdateSkillsBetweenPlans() {
@@ -158,6 +187,7 @@ void BattleMainGame::UpdateMotion(float deltaTime) {
 void BattleMainGame::UpdateMainUnit() {
     CheckActiveBtnControlDongBo();
     for (size_t i = resultDirectionMove.size(); i-- > 0;) {
+        PrefetchUnitsBefore(listBrainUnit, i);
         if (!listBrainUnit[i]->IsRunning()) continue;
         BaseUnit& unit = *listBrainUnit[i]->baseUnit;
         UnitUpdateRequests(unit);

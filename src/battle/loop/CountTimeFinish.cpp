@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Prefetch.h"
 #include "engine/base/Random.h"
 
 void CountTimeFinish::Init() {
@@ -49,7 +50,9 @@ int CountTimeFinish::CountRunning() const {
 
 // The walk runs from the end, so the key that fills a gap has had its turn or was started just now.
 void CountTimeFinish::UpdateMe(float deltaTime) {
+    constexpr size_t kAhead = 4;
     for (size_t i = mListActive.size(); i-- > 0;) {
+        if (i >= kAhead) engine::Prefetch(&Of(mListActive[i - kAhead]), 3);
         if (Of(mListActive[i]).triggerRemove)
             RemoveList(i);
         else

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Prefetch.h"
 #include "engine/data/Resources.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/TemplateReader.h"
@@ -67,8 +68,10 @@ void World::State::StartNew() {
 }
 
 void World::State::RunPass(Component::Pass pass, void (Component::*hook)(), const char* name) {
+    constexpr size_t kAhead = 4;
     for (size_t i = 0, count = running.size(); i < count; ++i) {
         if (running[i].skips & pass) continue;
+        if (i + kAhead < count) Prefetch(running[i + kAhead].component);
         Component& component = *running[i].component;
         Run(component, hook, name);
         if (component.mSkips == Component::kAllPasses) Unlist(component);
