@@ -81,7 +81,6 @@ TEST_F(Draw, ShowsAPlaceholderForWhatCannotBeRead) {
     }
     painter().DrawSprite(*Sprite::Load("half"), {}, {{0, 0}, {64, 64}});
     EXPECT_EQ(Sprite::FromSvg("<svg width=\"9\" height=\"9\"/>"), nullptr) << "nothing to be seen";
-    EXPECT_EQ(Sprite::FromFile("no picture"), nullptr);
 }
 
 TEST_F(Draw, ReadsPiecesAndCuts) {

@@ -12,10 +12,6 @@ utsname Names() {
     uname(&names);
     return names;
 }
-std::string& PlatformName() {
-    static std::string name = "Android";
-    return name;
-}
 SDL_Haptic* OpenMotor() {
     // Looking for one takes time, which a run without a window need not spend.
     if (!SDL_GetKeyboardFocus() || SDL_InitSubSystem(SDL_INIT_HAPTIC) != 0) return nullptr;
@@ -24,9 +20,7 @@ SDL_Haptic* OpenMotor() {
 }
 }  // namespace
 
-const std::string& Device::Platform() { return PlatformName(); }
-void Device::SetPlatform(std::string name) { PlatformName() = std::move(name); }
-
+std::string Device::Platform() { return "Android"; }
 std::string Device::Model() { return Names().machine; }
 std::string Device::System() { return std::string(Names().sysname) + " " + Names().release; }
 std::string Device::VersionName() { return VERSION_NAME; }

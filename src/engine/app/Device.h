@@ -6,9 +6,7 @@ namespace engine {
 // What the game runs on, and what it is itself, for reports and for opening other programs.
 class Device {
 public:
-    // By which screens and servers know it; "Android" unless set.
-    static const std::string& Platform();
-    static void SetPlatform(std::string name);
+    static std::string Platform();  // the name by which servers know it
     static std::string Model();
     static std::string System();
     static std::string VersionName();

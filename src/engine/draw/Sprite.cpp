@@ -134,11 +134,6 @@ SpriteRef Sprite::FromPixels(int width, int height, const void* rgba) {
     return FromPicture(std::move(picture));
 }
 
-SpriteRef Sprite::FromFile(std::string_view bytes) {
-    Picture picture = Picture::Decode(bytes);
-    return picture ? FromPicture(std::move(picture)) : nullptr;
-}
-
 SpriteRef Sprite::FromSvg(std::string_view text) {
     SvgDrawing svg(text);
     if (!svg.IsReadable()) return nullptr;

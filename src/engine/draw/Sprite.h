@@ -52,8 +52,6 @@ public:
     // The same path gives the same sprite. A missing picture is a bright placeholder, logged once.
     static SpriteRef Load(const std::string& path);
     static SpriteRef FromPixels(int width, int height, const void* rgba);
-    // A file in memory, PNG or JPG; none when it cannot be read.
-    static SpriteRef FromFile(std::string_view bytes);
     // An SVG text, cut to what is visible of it; `origin` tells where the cut lies. None when nothing is.
     static SpriteRef FromSvg(std::string_view text);
     static SpriteRef White();  // a plain area, to be coloured

@@ -89,7 +89,6 @@ public:
 
     // Queries; 0 or nothing for a name that is not there.
     bool HasAnimation(std::string_view name) const { return mData && mData->FindAnimation(name); }
-    bool HasSkin(std::string_view name) const { return mData && mData->FindSkin(name) >= 0; }
     float Duration(std::string_view animation) const;
     std::vector<float> EventTimes(std::string_view animation, std::string_view event) const;
 

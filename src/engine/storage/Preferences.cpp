@@ -223,8 +223,5 @@ void Preferences::SetFloat(const std::string& key, float value) {
 void Preferences::Delete(const std::string& key) {
     if (Get().values.erase(key)) Get().changed.insert(key);
 }
-void Preferences::DeleteAll() {
-    while (!Get().values.empty()) Delete(std::string(Get().values.begin()->first));
-}
 
 }  // namespace engine

@@ -30,7 +30,6 @@ public:
     static void SetFloat(const std::string& key, float value);
     static bool Has(const std::string& key);
     static void Delete(const std::string& key);
-    static void DeleteAll();
     // False when the disk refused; the changes are kept, and tried again every few seconds.
     static bool Flush();
     static bool IsRefused();  // the last flush was

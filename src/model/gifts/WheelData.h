@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "framework/time/TimerTask.h"
+#include "model/ConfigGP.h"
 #include "model/SavedTypes.h"
 #include "model/economy/RewardRow.h"
 #include "model/heroes/HeroRarityRatioDefinition.h"
@@ -18,8 +19,8 @@ struct WheelRewardDefinition : RewardRow {
 class WheelData : public DataGroup {
 public:
     using TimerTask = Utilities::Common::TimerTask;
-    static constexpr int kAdsSpinsPerPeriod = 10;
-    static constexpr int kFullBonus = 20;
+    static constexpr int kAdsSpinsPerPeriod = ConfigGP::MAX_WATCH_SPIN;
+    static constexpr int kFullBonus = ConfigGP::MAX_AMOUNT_GET_BONUS_SPIN;
 
     explicit WheelData(int id);
     void Mend() override;

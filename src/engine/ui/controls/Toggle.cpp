@@ -60,12 +60,6 @@ bool ToggleGroup::HasOnBeside(const Toggle* one) const {
                                [&](Toggle* toggle) { return toggle && toggle != one && toggle->IsOn(); });
 }
 
-void ToggleGroup::SetAllOff() {
-    if (!allowsNone) return;
-    for (const auto& toggle : std::vector(mToggles))
-        if (toggle) toggle->SetOn(false);
-}
-
 void ToggleGroup::OnStart() {
     if (!allowsNone && !Active() && !mToggles.empty()) mToggles[0]->SetOn(true);
 }

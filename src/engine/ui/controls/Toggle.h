@@ -41,7 +41,6 @@ public:
     bool allowsNone = false;
 
     Toggle* Active() const;  // the one that is on
-    void SetAllOff();        // where none is allowed
     void OnStart() override;
 
 private:

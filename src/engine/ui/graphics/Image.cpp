@@ -6,10 +6,6 @@ namespace engine {
 
 Vec2 Image::PreferredSize() const { return sprite ? sprite->size : Graphic::PreferredSize(); }
 
-void Image::SetNativeSize() {
-    if (sprite && GetRect()) GetRect()->SetSize(sprite->size);
-}
-
 Rect Image::Area() const {
     Rect area = GetRect()->Bounds();
     if (!keepsAspect || !sprite || sprite->size.x <= 0 || sprite->size.y <= 0) return area;

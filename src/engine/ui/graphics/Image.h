@@ -16,7 +16,6 @@ public:
     bool keepsAspect = false;
 
     Vec2 PreferredSize() const override;  // the native one
-    void SetNativeSize();
 
     void Draw(Painter& painter) override;
     void Prepare(Painter& painter, float pixelsPerUnit) override;

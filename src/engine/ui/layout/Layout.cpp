@@ -4,7 +4,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/RegisterComponent.h"
-#include "engine/ui/graphics/Graphic.h"
 
 namespace engine {
 namespace {
@@ -62,14 +61,6 @@ void Layout::Put(RectTransform& child, Vec2 corner) const {
     object->SetLocalPosition({place, object->LocalPosition().z});
 }
 
-void ContentSize::Arrange() {
-    auto* graphic = GetComponent<Graphic>();
-    if (!graphic || !graphic->GetRect()) return;
-    Vec2 size = graphic->GetRect()->Size(), preferred = graphic->PreferredSize();
-    graphic->GetRect()->SetSize({horizontal ? preferred.x : size.x, vertical ? preferred.y : size.y});
-}
-
 REGISTER_COMPONENT(LayoutElement)
-REGISTER_COMPONENT(ContentSize)
 
 }  // namespace engine

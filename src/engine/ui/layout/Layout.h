@@ -38,12 +38,4 @@ public:
     bool ignored = false;    // keeps its own place
 };
 
-// Gives its rectangle the size that the text or picture on the same object asks for.
-class ContentSize : public Layout {
-public:
-    FIELDS(ContentSize, horizontal, vertical)
-    bool horizontal = true, vertical = true;
-    void Arrange() override;
-};
-
 }  // namespace engine
