@@ -34,8 +34,8 @@ public:
         int boss = 0, bossTries = 0;          // who was beaten in a fight of his own afterwards
         double bossSeconds = 0;               // of that fight
         int stuck = 0, errors = 0;            // in all these battles
-        FIELDS(Step, mission, tries, won, seconds, truckHealth, team, truck, cook, boss, bossTries, bossSeconds, stuck,
-               errors)
+        FIELDS(Step, mission, tries, won, seconds, truckHealth, team, truck, cook, boss, bossTries,
+               bossSeconds, stuck, errors)
     };
 
     CampaignPlayer(BattleRun& battle, Habits habits, uint64_t seed);

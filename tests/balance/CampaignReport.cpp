@@ -45,7 +45,8 @@ std::string CampaignReport::Table() const {
         table += PrintedLine("%7d %5d %7.0f %7.2f %5d %4d  %s%s", step.mission, step.tries, step.seconds,
                              step.truckHealth, step.truck, step.cook, step.team.c_str(),
                              step.won ? "" : "  gave up");
-        if (step.boss > 0) table += PrintedLine(" boss %d %5d %7.0f", step.boss, step.bossTries, step.bossSeconds);
+        if (step.boss > 0)
+            table += PrintedLine(" boss %d %5d %7.0f", step.boss, step.bossTries, step.bossSeconds);
     }
     return table;
 }

@@ -2,6 +2,7 @@
 #include "menus/HomeTest.h"
 #include "menus/start/IntroPanel.h"
 #include "menus/start/LoadingPanel.h"
+#include "model/IDs.h"
 #include "model/gifts/WheelData.h"
 #include "model/settings/GameConfigGroup.h"
 #include "model/sound/SoundManager.h"

@@ -46,7 +46,8 @@ void DebugTools::ShowLastEvents() {
     constexpr size_t kShown = 3;
     const auto& events = RFirebaseManager::analytics().LastEvents();
     txtResult->text = events.empty() ? "No event was reported in this run" : "";
-    for (auto event = events.rbegin(); event != events.rend() && size_t(event - events.rbegin()) < kShown; ++event)
+    for (auto event = events.rbegin(); event != events.rend() && size_t(event - events.rbegin()) < kShown;
+         ++event)
         txtResult->text += event->name + "  ";
 }
 
