@@ -34,7 +34,7 @@ Picture Picture::Part(const Rect& area) const {
     int top = std::clamp(int(area.min.y), 0, height), bottom = std::clamp(int(area.max.y), top, height);
     Picture part(right - left, bottom - top);
     for (int row = 0; row < part.height; ++row)
-        std::memcpy(part.At(0, row), At(left, top + row), size_t(part.width) * 4);
+        std::copy_n(At(left, top + row), size_t(part.width) * 4, part.At(0, row));
     return part;
 }
 
