@@ -34,7 +34,7 @@ public:
     Atlas(SDL_Renderer* renderer, int largestTexture)
         : mRenderer(renderer),
           mWidth(std::min(4096, largestTexture)),
-          mHeight(std::min(6144, largestTexture)) {}
+          mHeight(std::min(6656, largestTexture)) {}
     ~Atlas();
     TexturePart Add(const Picture& picture);
     void ClearPages();  // leaves one empty page, which the first call makes; the large pictures stay

@@ -111,8 +111,10 @@ std::vector<Painter::Backend::Copy>& Painter::Backend::CopiesOf(const Sprite& sp
 }
 
 float Painter::Backend::ScaleToDraw(const Sprite& sprite, float scale) const {
-    float steps = std::ceil(2 * std::log2(scale / kStretched / canvasScale));
-    float wanted = canvasScale * std::exp2(std::clamp(steps, -12.f, 6.f) / 2);
+    // With coarser steps the copies of a late battle, each a little too large, no longer fit on one page.
+    constexpr float kStepsToDouble = 4, kLeast = 1.f / 64, kMost = 8;
+    float steps = std::ceil(kStepsToDouble * std::log2(scale / kStretched / canvasScale));
+    float wanted = canvasScale * std::clamp(std::exp2(steps / kStepsToDouble), kLeast, kMost);
     // Backgrounds are soft: close by, they need no more pixels than the window can show of them.
     float longest = std::min(float(largestTexture - 64), 1.5f * std::max(size.x, size.y));
     return std::min(wanted, longest / std::max(sprite.size.x, sprite.size.y));
