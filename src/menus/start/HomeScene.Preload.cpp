@@ -26,6 +26,7 @@ public:
     explicit Shelf(Object* parent) : mShelf(Object::Create("picturesAhead", parent)) {
         mShelf->SetActive(false);
     }
+    Object* GetObject() const { return mShelf; }
 
     // Each of these is as large as the widget that it is like.
     void Add(const engine::Image& like, engine::SpriteRef sprite, engine::Look look = engine::Look::Normal) {
@@ -79,8 +80,12 @@ void AddHeroes(Shelf& shelf, const MainPanel& main) {
     for (int mood = 1; mood <= 5; ++mood) shelf.Add(*upgrade.mTxtEmojiNow, Widgets::MoodEmoji(mood));
 }
 
+const RewardView& GiftCard(const MainPanel& main) {
+    return *main.GetObject()->GetComponentInChildren<RewardView>(true);
+}
+
 void AddGifts(Shelf& shelf, const MainPanel& main) {
-    const RewardView& card = *main.GetObject()->GetComponentInChildren<RewardView>(true);
+    const RewardView& card = GiftCard(main);
     const AssetsCollection& art = AssetsCollection::instance();
     for (const auto* icons : {&art.commonSprites, &art.powerUpItemSprites})
         for (const auto& icon : *icons) shelf.Add(*card.mImgIcon, icon);
@@ -116,4 +121,9 @@ void HomeScene::PreloadPanels() {
     AddHeroes(shelf, main);
     AddGifts(shelf, main);
     Preload::Pictures(main.GetObject()->Parent(), PixelsOfAUnit() * kSwell);
+    constexpr float kSwellOfGift = 1.1f;  // whose card pops up
+    Shelf gifts(main.GetObject());
+    AddGifts(gifts, main);
+    for (Object* popping : {gifts.GetObject(), GiftCard(main).GetObject()})
+        Preload::Pictures(popping, PixelsOfAUnit() * kSwellOfGift);
 }
