@@ -23,7 +23,7 @@ public:
                                                         bool autoActive, OnProgress onProgress = {},
                                                         OnCompleted onCompleted = {},
                                                         float minimumSeconds = 0);
-    // By the end of the frame; nothing when it is loaded already.
+    // Within a few frames, unannounced; nothing when it is loaded already.
     static void LoadScene(const std::string& scene, bool additive);
     static void UnloadScene(const std::string& scene, OnProgress onProgress = {},
                             OnCompleted onCompleted = {});

@@ -138,6 +138,7 @@ void ToolCreateStageMapPanel::Save() {
 void ToolCreateStageMapPanel::LoadGamePlayScreen() {
     if (std::string fault = StageReview::Obstacle(*Stage()); !fault.empty())
         return Warn("Saved, but not tried. " + fault);
+    if (std::exchange(mLeaving, true)) return;
     engine::Time::SetScale(1);
     Config::gpTestStage = true;
     Config::gpTestWorld = false;
