@@ -3,6 +3,7 @@
 #include <SDL_image.h>
 
 #include "engine/base/Log.h"
+#include "engine/base/Prefetch.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/pixels/PainterBackend.h"
 
@@ -10,14 +11,12 @@ namespace engine {
 namespace {
 
 // In a crowd a sprite has left the cache since the last frame, and waiting for each in turn costs more than
-// drawing it. Always inlined, or the compiler would drop the call for having no effect.
-[[gnu::always_inline]] inline void Prefetch(const Sprite& sprite, Look look) {
-    constexpr size_t kCacheLine = 64;
-    __builtin_prefetch(&sprite.size);
-    __builtin_prefetch(&sprite.pixels->atlas);
-    if (auto* copy = reinterpret_cast<const char*>(sprite.pixels->copies[size_t(look)].data()))
-        for (size_t at = 0; at < sizeof(Sprite::Pixels::Copy); at += kCacheLine)
-            __builtin_prefetch(copy + at);
+// drawing it.
+void PrefetchSprite(const Sprite& sprite, Look look) {
+    constexpr int kLinesOfACopy = int(sizeof(Sprite::Pixels::Copy) + 63) / 64;
+    Prefetch(&sprite.size);
+    Prefetch(&sprite.pixels->atlas);
+    Prefetch(sprite.pixels->copies[size_t(look)].data(), kLinesOfACopy);
 }
 
 }  // namespace
@@ -52,7 +51,7 @@ void Painter::DrawCuts(const Affine& place, std::span<const Cut> cuts, std::span
     coats = coats.first(std::min(coats.size(), colors.size()));
     for (size_t i = 0; i < coats.size(); ++i) colors[i] = mBackend->ToBytes(coats[i].color);
     for (const Coat& coat : coats)
-        for (const Cut& cut : cuts) Prefetch(*cut.sprite, coat.look);
+        for (const Cut& cut : cuts) PrefetchSprite(*cut.sprite, coat.look);
     for (const auto& [sprite, own] : cuts) {
         float stretch = std::max(own->a * own->a + own->b * own->b, own->c * own->c + own->d * own->d);
         float cutScale = stretch > kMostStretch * kMostStretch ? scale * std::sqrt(stretch) : scale;

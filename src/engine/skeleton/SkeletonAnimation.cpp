@@ -1,10 +1,12 @@
 #include "engine/skeleton/SkeletonAnimation.h"
 
+#include "engine/base/Prefetch.h"
+
 namespace engine {
 
 void SkeletonAnimation::Apply(double time, SkeletonPose& pose) const {
     // In a crowd they have left the cache since the last frame; so they come back together, not one by one.
-    for (const Curve& curve : mCurves) __builtin_prefetch(&mPieces[size_t(curve.begin)]);
+    for (const Curve& curve : mCurves) Prefetch(&mPieces[size_t(curve.begin)]);
     for (const Row& row : mRows) {
         double own = time - row.late;
         if (loops) own -= std::floor(own / row.length) * row.length;

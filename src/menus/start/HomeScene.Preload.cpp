@@ -117,13 +117,11 @@ void HomeScene::PreloadPanels() {
     constexpr float kSwell = 1.03f;  // of a popup that springs up
     const MainPanel& main = *MainPanel::instance();
     FillClosedPanels(main);
-    Shelf shelf(main.GetObject());
-    AddHeroes(shelf, main);
-    AddGifts(shelf, main);
+    Shelf heroes(main.GetObject()), gifts(main.GetObject());
+    AddHeroes(heroes, main);
+    AddGifts(gifts, main);
     Preload::Pictures(main.GetObject()->Parent(), PixelsOfAUnit() * kSwell);
     constexpr float kSwellOfGift = 1.1f;  // whose card pops up
-    Shelf gifts(main.GetObject());
-    AddGifts(gifts, main);
     for (Object* popping : {gifts.GetObject(), GiftCard(main).GetObject()})
         Preload::Pictures(popping, PixelsOfAUnit() * kSwellOfGift);
 }

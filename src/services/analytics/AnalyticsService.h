@@ -27,7 +27,7 @@ public:
     virtual void SetUserProperty(const std::string& name, const std::string& value) = 0;
 };
 
-// Nothing leaves the device. The last events stay in memory for tests; a developer sees each in the log.
+// Nothing leaves the device. The last events stay in memory for tests and the debug panel.
 class LocalAnalytics : public AnalyticsService {
 public:
     static constexpr size_t kKept = 200;
