@@ -21,9 +21,9 @@ Ids Heroes() {
     return heroes;
 }
 
-Ids PowerUps() {
+Ids VisibleIn(const char* table) {
     Ids visible;
-    for (const Row& item : File("Data/PowerUpItems").Rows())
+    for (const Row& item : File(table).Rows())
         if (item["visible"]) visible.insert(item["id"]);
     return visible;
 }
@@ -38,10 +38,10 @@ void IsReward(const Row& row, const char* field, int type, int id, int value) {
             ids = Heroes();
             break;
         case IDs::REWARD_TYPE_UNLOCK_SKILL:
-            ids = File("Data/VehicleSkills").All("id");
+            ids = VisibleIn("Data/VehicleSkills");
             break;
         case IDs::REWARD_TYPE_POWER_UP:
-            ids = PowerUps();
+            ids = VisibleIn("Data/PowerUpItems");
             break;
         case IDs::REWARD_TYPE_GOLD_FACTOR:
             ids = FromTo(1, 100);

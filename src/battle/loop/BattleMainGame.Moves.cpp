@@ -140,8 +140,8 @@ engine::Vec2 BattleMainGame::StopAtWalls(BaseUnit& unit) {
     engine::Vec2 place = data.position;
     Grid::Cell cell = grid.GetXY(place);
     if (cell == data.girdPosNow) return place;
-    if (unit.motitionData.moveSpeed <= ConfigGP::MAX_MOVE_UNIT)
-        walls.ActiveCheck(grid, cell, data.girdPosNow);
+    const bool leaps = unit.motitionData.moveSpeed > ConfigGP::MAX_MOVE_UNIT;
+    if (!leaps) walls.ActiveCheck(grid, cell, data.girdPosNow);
 
     engine::Vec2 before = unit.GetObject()->Position();
     bool goesRight = before.x < place.x, goesUp = before.y < place.y;
@@ -154,7 +154,12 @@ engine::Vec2 BattleMainGame::StopAtWalls(BaseUnit& unit) {
     if (stopsY) place.y = goesUp ? std::max(walls.topBlockPos, old.y) : std::min(walls.botBlockPos, old.y);
     if ((stopsX || stopsY) && data.idUnit == Config::ID_UNIT_SOUL_SKILL)
         unit.triggerMethodBaseUnitData.triggerCuongCheSkillDestroy();
-    return place;
+    // The check knows only the next cell. Many pushes at once reach beyond it, to where nobody gets out
+    // again.
+    const bool strands =
+        walls.isActive && !leaps && data.typeVatThe == TypeManager::VATTHE_UNIT &&
+        !SystemUpdatePathfindingUnit::CheckCanMove(walls.typeMove, GetTypeNodeFindingpath(place));
+    return strands ? old : place;
 }
 
 // Notes the cell that the unit stands in; if that is the next one of its path, it heads for the one after.

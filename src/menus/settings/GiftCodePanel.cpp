@@ -5,6 +5,7 @@
 #include "model/GameData.h"
 #include "model/IDs.h"
 #include "model/economy/LogicAPI.h"
+#include "model/heroes/UnitsGroup.h"
 #include "services/server/ServerManager.h"
 
 REGISTER_COMPONENT(GiftCodePanel)
@@ -16,6 +17,14 @@ static const char* SentenceFor(const std::string& errorWord) {
     for (auto [word, sentence] : kSentences)
         if (errorWord == word) return sentence;
     return "The server can't be reached";
+}
+
+// A hidden truck item does nothing in battle, and would take a place in the team for good.
+static bool CanBeGiven(const RewardInfo& reward) {
+    if (reward.Type() != IDs::REWARD_TYPE_UNLOCK_SKILL)
+        return reward.Type() >= IDs::REWARD_TYPE_CURRENCY && reward.Type() <= IDs::REWARD_TYPE_PRE_UNIT;
+    const VehicleSkillData* item = GameData::Instance()->UnitsGroup()->GetSkillData(reward.Id());
+    return item && item->baseData().visible;
 }
 
 void GiftCodePanel::OnStart() {
@@ -51,8 +60,7 @@ void GiftCodePanel::OnBtnSubmit_Pressed() {
 
 void GiftCodePanel::OnAnswer(std::optional<RewardInfo> reward, const std::string& errorWord) {
     if (!reward) return ClearAndSay(SentenceFor(errorWord));
-    if (reward->Type() < IDs::REWARD_TYPE_CURRENCY || reward->Type() > IDs::REWARD_TYPE_PRE_UNIT)
-        return ClearAndSay("Code is invalid");
+    if (!CanBeGiven(*reward)) return ClearAndSay("Code is invalid");
     LogicAPI::ClaimReward(*reward, /*fromGiftCode=*/true);  // which shows it
     GameData::Instance()->SaveGame();                       // the server gives it only once
 }

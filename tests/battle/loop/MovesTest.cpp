@@ -47,6 +47,20 @@ TEST(GridMoves, WallsStopEverybodyAndWaterThoseWhoWalk) {
     EXPECT_EQ(battle.Errors(), "");
 }
 
+TEST(GridMoves, ManyPushesAtOnceStrandNobody) {
+    BattleRun battle(BattleSetup{});
+    for (float x : {1.25f, 1.75f, 2.25f}) SetColumn(x, TypeManager::NODE_FINDPATH_WATER);
+    // From the bank, from a cell before it, and over the edge of the lane.
+    for (auto [x, way] : {std::pair{0.9f, engine::Vec2{1, 0}}, {0.4f, {1, 0}}, {0, {0, -1}}}) {
+        BaseUnit& guard = battle.Place(2, battle.kHeroes, {x, -2.9f});
+        for (int i = 0; i < 10; ++i) guard.motionUnit->AddMoveMore(way, 4, 0.2f);
+        battle.Pass(0.5f);
+        EXPECT_EQ(battle.Game().GetTypeNodeFindingpath(guard.baseUnitData.position),
+                  TypeManager::NODE_FINDPATH_GROUND)
+            << x;
+    }
+}
+
 TEST(GridMoves, NobodyIsPushedOffTheField) {
     BattleRun battle(BattleSetup{});
     for (engine::Vec2 way : {engine::Vec2{0, 1}, {0, -1}, {1, 0}, {0.7f, 0.7f}}) {

@@ -35,6 +35,14 @@ bool ReadRecordText(const std::string& text, const std::string& name, Record& re
     return !json.is_null();
 }
 
+bool IsOffered(int idItem) {
+    const VehicleSkillData* item = GameData::Instance()->UnitsGroup()->GetSkillData(idItem);
+    if (item && item->baseData().visible) return true;
+    engine::Log::Error("No player can own item " + std::to_string(idItem) + ": Data/VehicleSkills " +
+                       (item ? "hides it" : "has no such row"));
+    return false;
+}
+
 }  // namespace
 
 BattleRun::BattleRun(std::filesystem::path data, const engine::ManualClock& clock) : Probe(std::move(data)) {
@@ -52,7 +60,7 @@ BattleRun::~BattleRun() {
 
 bool BattleRun::Prepare(const BattleSetup& setup) {
     mSeed = setup.seed;
-    if (!ReadStage(setup.stage)) return false;
+    if (!ReadStage(setup.stage) || !std::ranges::all_of(setup.items, IsOffered)) return false;
     PrepareSave(setup);
     PrepareMode(setup);
     return true;
@@ -94,16 +102,14 @@ void BattleRun::PrepareSave(const BattleSetup& setup) {
 
     UnitsGroup& units = *data.UnitsGroup();
     units.Reset();
-    auto join = [&](bool isItem, int id) {
-        units.UnlockUnit(isItem, id);
-        if (!units.GetUnit(isItem, id))
-            engine::Log::Error(std::string("There is no ") + (isItem ? "item " : "hero ") +
-                               std::to_string(id));
-        return units.GetUnit(isItem, id);
-    };
-    for (const BattleSetup::Hero& hero : setup.team)
-        if (UnitData* unit = join(false, hero.id)) unit->LoadInfo(1, hero.level, hero.rank);
-    for (int id : setup.items) join(true, id);
+    for (const BattleSetup::Hero& hero : setup.team) {
+        units.UnlockUnit(false, hero.id);
+        if (UnitData* unit = units.GetUnit(false, hero.id))
+            unit->LoadInfo(1, hero.level, hero.rank);
+        else
+            engine::Log::Error("There is no hero " + std::to_string(hero.id));
+    }
+    for (int id : setup.items) units.UnlockUnit(true, id);
 }
 
 // What the menus would have chosen for this stage.

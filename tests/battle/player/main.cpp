@@ -14,7 +14,7 @@ constexpr const char* kUsage = R"(battle --stage 104 --won 3 --team 1:8:1,2:5:1 
   --stage ID|FILE       101
   --won N               missions won: 0
   --team ID:LEVEL:RANK,...  heroes of Data/Units: 1:1:1
-  --items ID,...        of Data/VehicleSkills
+  --items ID,...        the visible ones of Data/VehicleSkills
   --truck N, --cook N   their levels: 1
   --player idle|auto|keen   auto
   --crowd N             so many more units, half on each side, stand on the road from the start

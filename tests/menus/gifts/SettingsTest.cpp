@@ -99,6 +99,7 @@ TEST_F(GiftCodes, AreRefusedWithAReasonOrShownOnce) {
     EXPECT_EQ(Message(), "You must fill out gift code!");
     for (auto [reply, message] : {std::pair{R"([{"result":"used"}])", "This code has been used already"},
                                   {R"([{"result":"busy"}])", "The server can't be reached"},
+                                  {R"([{"rewardType":4,"rewardId":7}])", "Code is invalid"},
                                   {R"([{"rewardType":99,"rewardId":1}])", "Code is invalid"}}) {
         Submit("SOUP", reply);
         EXPECT_EQ(Message(), message);
