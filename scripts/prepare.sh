@@ -14,9 +14,12 @@ if [ ${#missing[@]} -gt 0 ]; then
     $as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 fi
 
+# Compiling a layer takes about 1.5 GB, which a small machine does not have for each of its cores.
+jobs=$(awk -v cores="$(nproc)" '/^MemTotal/ { fit = int($2 / 2e6); print (fit < 1 ? 1 : fit < cores ? fit : cores) }' /proc/meminfo)
+
 # build FOLDER TARGET [CMake options]
 build() {
     cmake -S . -B "$1" -G Ninja -DSTRICT="${STRICT:-OFF}" "${@:3}" >/dev/null
     # The first build takes minutes; who waits for it sees how far it is.
-    if [ -t 1 ]; then ninja -C "$1" "$2"; else ninja -C "$1" --quiet "$2"; fi
+    if [ -t 1 ]; then ninja -C "$1" -j "$jobs" "$2"; else ninja -C "$1" -j "$jobs" --quiet "$2"; fi
 }

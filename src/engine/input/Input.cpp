@@ -20,7 +20,7 @@ struct Actions {
     bool rightPressed = false;
 };
 
-struct State {
+struct InputState {
     std::vector<Touch> touches;
     std::vector<Touch> waiting;  // what fingers did since, in order
     Actions now, next;
@@ -30,8 +30,8 @@ struct State {
     bool paused = false, focused = true, left = false;
 };
 
-State& Get() {
-    static State state;
+InputState& TheInput() {
+    static InputState state;
     return state;
 }
 
@@ -67,21 +67,21 @@ std::vector<Keystroke> TakeStrokes(std::vector<Keystroke>& waiting) {
 
 }  // namespace
 
-std::span<const Touch> Input::Touches() { return Get().touches; }
-bool Input::IsKeyDown(Key key) { return Get().down[size_t(key)] || WasKeyPressed(key); }
-bool Input::WasKeyPressed(Key key) { return Get().now.pressed[size_t(key)]; }
-std::span<const Keystroke> Input::Typed() { return Get().now.typed; }
-Vec2 Input::MousePlace() { return Get().mouse; }
-float Input::Wheel() { return Get().now.wheel; }
-bool Input::WasRightPressed() { return Get().now.rightPressed; }
-bool Input::HasPlayerLeft() { return Get().left; }
+std::span<const Touch> Input::Touches() { return TheInput().touches; }
+bool Input::IsKeyDown(Key key) { return TheInput().down[size_t(key)] || WasKeyPressed(key); }
+bool Input::WasKeyPressed(Key key) { return TheInput().now.pressed[size_t(key)]; }
+std::span<const Keystroke> Input::Typed() { return TheInput().now.typed; }
+Vec2 Input::MousePlace() { return TheInput().mouse; }
+float Input::Wheel() { return TheInput().now.wheel; }
+bool Input::WasRightPressed() { return TheInput().now.rightPressed; }
+bool Input::HasPlayerLeft() { return TheInput().left; }
 
 void Input::FeedTouch(int finger, Touch::Phase phase, Vec2 place) {
-    Get().waiting.push_back({finger, phase, place, {}});
+    TheInput().waiting.push_back({finger, phase, place, {}});
 }
 
 void Input::FeedKey(Key key, bool down) {
-    State& state = Get();
+    InputState& state = TheInput();
     if (down) {
         if (!state.down[size_t(key)]) state.next.pressed[size_t(key)] = true;
         state.next.typed.push_back({key, {}});
@@ -89,43 +89,45 @@ void Input::FeedKey(Key key, bool down) {
     state.down[size_t(key)] = down;
 }
 
-void Input::FeedText(std::string_view text) { Get().next.typed.push_back({Key::None, std::string(text)}); }
-void Input::FeedMouse(Vec2 place) { Get().mouse = place; }
-void Input::FeedWheel(float notches) { Get().next.wheel += notches * 0.1f; }
+void Input::FeedText(std::string_view text) {
+    TheInput().next.typed.push_back({Key::None, std::string(text)});
+}
+void Input::FeedMouse(Vec2 place) { TheInput().mouse = place; }
+void Input::FeedWheel(float notches) { TheInput().next.wheel += notches * 0.1f; }
 void Input::FeedRightPress(Vec2 place) {
     FeedMouse(place);
-    Get().next.rightPressed = true;
+    TheInput().next.rightPressed = true;
 }
 
 // The device may never tell that these fingers were lifted.
 void Input::CancelTouches() {
     ForgetWindowFingers();
-    State& state = Get();
+    InputState& state = TheInput();
     std::vector<Touch> live = state.touches;
     live.insert(live.end(), state.waiting.begin(), state.waiting.end());
     for (const Touch& touch : live) FeedTouch(touch.finger, Touch::Phase::Cancelled, touch.place);
 }
 
 void Input::FeedPause(bool paused) {
-    if (std::exchange(Get().paused, paused) == paused) return;
+    if (std::exchange(TheInput().paused, paused) == paused) return;
     if (paused) CancelTouches();
     Sound::PauseAll(paused);
-    Get().signals.push_back(paused ? [] { World::SendPause(true); } : [] { World::SendPause(false); });
+    TheInput().signals.push_back(paused ? [] { World::SendPause(true); } : [] { World::SendPause(false); });
 }
 
 void Input::FeedFocus(bool focused) {
-    if (std::exchange(Get().focused, focused) == focused) return;
+    if (std::exchange(TheInput().focused, focused) == focused) return;
     if (!focused) CancelTouches();
-    Get().signals.push_back(focused ? [] { World::SendFocus(true); } : [] { World::SendFocus(false); });
+    TheInput().signals.push_back(focused ? [] { World::SendFocus(true); } : [] { World::SendFocus(false); });
 }
 
 void Input::FeedQuit() {
-    if (!std::exchange(Get().left, true)) Get().signals.push_back([] { World::SendQuit(); });
+    if (!std::exchange(TheInput().left, true)) TheInput().signals.push_back([] { World::SendQuit(); });
 }
 
 void Input::NextFrame() {
     ReadWindowEvents();
-    State& state = Get();
+    InputState& state = TheInput();
     std::erase_if(state.touches, IsOver);
     for (Touch& touch : state.touches) {
         touch.phase = Touch::Phase::Stationary;
@@ -144,7 +146,7 @@ void Input::NextFrame() {
 }
 
 void Input::Clear() {
-    Get() = {};
+    TheInput() = {};
     ForgetWindowFingers();
 }
 

@@ -15,11 +15,11 @@ namespace {
 constexpr SDL_FingerID kMouse = -1;
 
 // The places on the screen, each with the finger that took it. New fingers take the first free one.
-std::vector<std::optional<SDL_FingerID>> sFingers;
+std::vector<std::optional<SDL_FingerID>> sFingerIds;
 
 int FindFinger(std::optional<SDL_FingerID> id) {
-    auto place = std::ranges::find(sFingers, id);
-    return place == sFingers.end() ? -1 : int(place - sFingers.begin());
+    auto place = std::ranges::find(sFingerIds, id);
+    return place == sFingerIds.end() ? -1 : int(place - sFingerIds.begin());
 }
 
 void Move(SDL_FingerID id, Touch::Phase phase, Vec2 place) {
@@ -27,13 +27,13 @@ void Move(SDL_FingerID id, Touch::Phase phase, Vec2 place) {
     if (phase == Touch::Phase::Began && finger < 0) {
         finger = FindFinger(std::nullopt);
         if (finger < 0) {
-            finger = int(sFingers.size());
-            sFingers.emplace_back();
+            finger = int(sFingerIds.size());
+            sFingerIds.emplace_back();
         }
-        sFingers[size_t(finger)] = id;
+        sFingerIds[size_t(finger)] = id;
     }
     if (finger < 0) return;
-    if (phase == Touch::Phase::Ended) sFingers[size_t(finger)].reset();
+    if (phase == Touch::Phase::Ended) sFingerIds[size_t(finger)].reset();
     Input::FeedTouch(finger, phase, place);
 }
 
@@ -156,7 +156,7 @@ void Input::ReadWindowEvents() {
     }
 }
 
-void Input::ForgetWindowFingers() { sFingers.clear(); }
+void Input::ForgetWindowFingers() { sFingerIds.clear(); }
 
 void Input::ShowKeyboard(bool shown) {
     if (!SDL_WasInit(SDL_INIT_VIDEO)) return;

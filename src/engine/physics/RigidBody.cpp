@@ -8,7 +8,7 @@
 
 namespace engine {
 namespace {
-b2World& World() {
+b2World& BodyWorld() {
     static auto* world = new b2World({0, -9.81f});
     return *world;
 }
@@ -20,14 +20,14 @@ void RigidBody::OnCreate() {
     definition.type = b2_dynamicBody;
     definition.gravityScale = gravityScale;
     definition.enabled = false;
-    mBody = World().CreateBody(&definition);
+    mBody = BodyWorld().CreateBody(&definition);
     // Without a shape it turns as a disc of one unit across would.
     b2MassData data{mass, {0, 0}, mass / 8};
     mBody->SetMassData(&data);
 }
 
 void RigidBody::OnDestroy() {
-    World().DestroyBody(mBody);
+    BodyWorld().DestroyBody(mBody);
     mBody = nullptr;
 }
 
@@ -52,7 +52,7 @@ void RigidBody::FixedUpdate() {
 }
 
 void RigidBody::Step() {
-    if (World().GetBodyCount() > 0) World().Step(Time::kFixedStep, 1, 1);
+    if (BodyWorld().GetBodyCount() > 0) BodyWorld().Step(Time::kFixedStep, 1, 1);
 }
 
 void RigidBody::Push(Vec2 force) {

@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-std::map<std::string, std::weak_ptr<SoundClip>>& Loaded() {
+std::map<std::string, std::weak_ptr<SoundClip>>& LoadedClips() {
     static auto* loaded = new std::map<std::string, std::weak_ptr<SoundClip>>;
     return *loaded;
 }
@@ -46,7 +46,7 @@ Mix_Chunk* Resample(const Mix_Chunk& chunk, float pitch) {
 }  // namespace
 
 SoundRef SoundClip::Load(const std::string& path) {
-    auto& known = Loaded()[path];
+    auto& known = LoadedClips()[path];
     SoundRef clip = known.lock();
     if (!clip) known = clip = std::make_shared<SoundClip>(path);
     return clip;

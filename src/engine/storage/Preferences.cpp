@@ -29,20 +29,20 @@ struct Store {
     std::optional<double> refusedAt;
 };
 
-Store& Get() {
+Store& TheStore() {
     static auto* store = new Store;
     return *store;
 }
 
 bool Execute(const char* sql) {
-    return sqlite3_exec(Get().database, sql, nullptr, nullptr, nullptr) == SQLITE_OK;
+    return sqlite3_exec(TheStore().database, sql, nullptr, nullptr, nullptr) == SQLITE_OK;
 }
 
 // Runs a statement with these texts for its places; calls `row` for each row.
 template <class Row>
 bool Execute(const char* sql, std::initializer_list<const std::string*> texts, Row row) {
     sqlite3_stmt* statement = nullptr;
-    if (sqlite3_prepare_v2(Get().database, sql, -1, &statement, nullptr) != SQLITE_OK) return false;
+    if (sqlite3_prepare_v2(TheStore().database, sql, -1, &statement, nullptr) != SQLITE_OK) return false;
     int place = 0;
     for (const std::string* text : texts)
         sqlite3_bind_text(statement, ++place, text->data(), int(text->size()), SQLITE_STATIC);
@@ -56,14 +56,15 @@ bool Execute(const char* sql, std::initializer_list<const std::string*> texts, R
 bool IsDamage(int reason) {
     // One byte of the file's head can say that it must not be written.
     if (reason == SQLITE_READONLY)
-        return access(Get().file.c_str(), W_OK) == 0 && access(Get().file.parent_path().c_str(), W_OK) == 0;
+        return access(TheStore().file.c_str(), W_OK) == 0 &&
+               access(TheStore().file.parent_path().c_str(), W_OK) == 0;
     return reason == SQLITE_NOTADB || reason == SQLITE_CORRUPT || reason == SQLITE_ERROR ||
            reason == SQLITE_CONSTRAINT || reason == SQLITE_TOOBIG;
 }
 
 // Gives SQLITE_OK or why not. A new file has the checksum 0.
 int OpenDatabase(Snapshot::Values& values, int32_t& checksum) {
-    Store& store = Get();
+    Store& store = TheStore();
     auto text = [](sqlite3_stmt* row, int column) {
         auto* start = reinterpret_cast<const char*>(sqlite3_column_text(row, column));
         return std::string(start ? start : "", size_t(sqlite3_column_bytes(row, column)));
@@ -90,7 +91,7 @@ int OpenDatabase(Snapshot::Values& values, int32_t& checksum) {
 
 // Puts all changes on disk together. Gives SQLITE_OK or why not.
 int WriteChanges(int32_t checksum) {
-    Store& store = Get();
+    Store& store = TheStore();
     bool written =
         Execute("BEGIN IMMEDIATE") && Execute(("PRAGMA user_version = " + std::to_string(checksum)).c_str());
     auto ignore = [](sqlite3_stmt*) {};
@@ -113,7 +114,7 @@ int WriteChanges(int32_t checksum) {
 
 // Keeps the damaged file for whoever can mend it, and begins a new one that shall hold all values.
 bool ReplaceDatabase() {
-    Store& store = Get();
+    Store& store = TheStore();
     sqlite3_close(std::exchange(store.database, nullptr));
     for (const auto& [key, value] : store.values) store.changed.insert(key);
     Snapshot::Values none;
@@ -124,7 +125,7 @@ bool ReplaceDatabase() {
 }
 
 Found ReadValues() {
-    Store& store = Get();
+    Store& store = TheStore();
     int32_t checksum = 0;
     int reason = OpenDatabase(store.values, checksum);
     if (reason == SQLITE_BUSY || reason == SQLITE_LOCKED) return Found::InUse;
@@ -158,14 +159,14 @@ void Preferences::Open(const std::filesystem::path& folder) {
     if (folder.empty()) return;
     std::error_code none;
     std::filesystem::create_directories(folder, none);
-    Get().file = folder / "preferences.sqlite";
-    Get().copy = folder / "preferences.copy";
-    Get().found = ReadValues();
+    TheStore().file = folder / "preferences.sqlite";
+    TheStore().copy = folder / "preferences.copy";
+    TheStore().found = ReadValues();
     Flush();
 }
 
 void Preferences::Close() {
-    Store& store = Get();
+    Store& store = TheStore();
     if (store.database) {
         Flush();
         sqlite3_close(store.database);
@@ -173,12 +174,14 @@ void Preferences::Close() {
     store = {};
 }
 
-Found Preferences::WhatWasFound() { return Get().found; }
-bool Preferences::CanSave() { return Get().found != Found::InUse && Get().found != Found::Unusable; }
-bool Preferences::IsRefused() { return Get().refusedAt.has_value(); }
+Found Preferences::WhatWasFound() { return TheStore().found; }
+bool Preferences::CanSave() {
+    return TheStore().found != Found::InUse && TheStore().found != Found::Unusable;
+}
+bool Preferences::IsRefused() { return TheStore().refusedAt.has_value(); }
 
 bool Preferences::Flush() {
-    Store& store = Get();
+    Store& store = TheStore();
     if (!CanSave()) return false;
     if (store.file.empty() || store.changed.empty()) return true;
     Snapshot snapshot(store.values);
@@ -196,23 +199,23 @@ bool Preferences::Flush() {
 }
 
 void Preferences::RetryIfDue() {
-    if (IsRefused() && Time::SinceStart() - *Get().refusedAt >= kSecondsToRetry) Flush();
+    if (IsRefused() && Time::SinceStart() - *TheStore().refusedAt >= kSecondsToRetry) Flush();
 }
 
-bool Preferences::Has(const std::string& key) { return Get().values.contains(key); }
+bool Preferences::Has(const std::string& key) { return TheStore().values.contains(key); }
 
 std::string Preferences::GetText(const std::string& key, const std::string& orElse) {
-    auto found = Get().values.find(key);
-    return found == Get().values.end() ? orElse : found->second;
+    auto found = TheStore().values.find(key);
+    return found == TheStore().values.end() ? orElse : found->second;
 }
 int Preferences::GetInt(const std::string& key, int orElse) { return Parse(GetText(key), orElse); }
 float Preferences::GetFloat(const std::string& key, float orElse) { return Parse(GetText(key), orElse); }
 
 void Preferences::SetText(const std::string& key, const std::string& value) {
-    auto [place, isNew] = Get().values.try_emplace(key, value);
+    auto [place, isNew] = TheStore().values.try_emplace(key, value);
     if (!isNew && place->second == value) return;
     place->second = value;
-    Get().changed.insert(key);
+    TheStore().changed.insert(key);
 }
 void Preferences::SetInt(const std::string& key, int value) { SetText(key, std::to_string(value)); }
 void Preferences::SetFloat(const std::string& key, float value) {
@@ -221,7 +224,7 @@ void Preferences::SetFloat(const std::string& key, float value) {
 }
 
 void Preferences::Delete(const std::string& key) {
-    if (Get().values.erase(key)) Get().changed.insert(key);
+    if (TheStore().values.erase(key)) TheStore().changed.insert(key);
 }
 
 }  // namespace engine

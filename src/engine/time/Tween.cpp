@@ -34,7 +34,7 @@ std::vector<std::shared_ptr<RunningTween>>& All() {
     static auto* all = new std::vector<std::shared_ptr<RunningTween>>;
     return *all;
 }
-int sLastId = 1 << 30;  // far from the object ids that callers use
+int sLastTweenId = 1 << 30;  // far from the object ids that callers use
 
 void Call(const std::function<void()>& callback) {
     try {
@@ -68,7 +68,7 @@ void ForId(int id, Act act) {
 
 int Tween::Start(Settings settings) {
     auto tween = std::make_shared<RunningTween>();
-    if (!settings.id) settings.id = ++sLastId;
+    if (!settings.id) settings.id = ++sLastTweenId;
     tween->owner = const_cast<Referable*>(settings.owner);
     tween->settings = std::move(settings);
     All().push_back(tween);

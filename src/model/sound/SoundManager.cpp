@@ -25,7 +25,7 @@ struct SoundTable {
 constexpr float kEffectVolume = 0.6f;
 constexpr float kFadeInSeconds = 3, kFadeOutSeconds = 1;
 
-engine::Ref<SoundManager> sInstance;
+engine::Ref<SoundManager> sManager;
 
 GameConfigGroup* Switches() {
     GameData* data = GameData::Instance();
@@ -40,8 +40,8 @@ SoundRef SoundManager::Sound::NextClip() {
 }
 
 SoundManager* SoundManager::Instance() {
-    if (!sInstance) sInstance = engine::World::FindComponent<SoundManager>();
-    return sInstance;
+    if (!sManager) sManager = engine::World::FindComponent<SoundManager>();
+    return sManager;
 }
 
 void SoundManager::OnCreate() {

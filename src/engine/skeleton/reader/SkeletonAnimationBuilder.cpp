@@ -12,16 +12,16 @@ bool Rises(const std::vector<float>& moments) {
 }
 
 // The named ways from one key to the next, as cubics from 0 to 1.
-struct Ease {
+struct KeyEase {
     const char* name;
     float c1, c2, c3;
 };
-constexpr Ease kEases[] = {
+constexpr KeyEase kEases[] = {
     {"line", 1, 0, 0},           {"in", 0, 1, 0},      {"out", 2, -1, 0},
     {"over", 4.7f, -6.4f, 2.7f}, {"smooth", 0, 3, -2}, {"hold", 0, 0, 0},
 };
-const Ease* FindEase(const std::string& name) {
-    for (const Ease& ease : kEases)
+const KeyEase* FindEase(const std::string& name) {
+    for (const KeyEase& ease : kEases)
         if (name == ease.name) return &ease;
     return nullptr;
 }
@@ -137,7 +137,7 @@ void SkeletonAnimationBuilder::AddCurve(int value, const std::vector<Key>& keys,
         const Key &from = keys[i], &to = keys[i + 1];
         float length = to.time - from.time, way = to.value - from.value;
         SkeletonAnimation::Piece piece{from.time, 1 / length, from.value};
-        if (const Ease* ease = FindEase(to.ease)) {
+        if (const KeyEase* ease = FindEase(to.ease)) {
             piece.c1 = way * ease->c1, piece.c2 = way * ease->c2, piece.c3 = way * ease->c3;
         } else {
             float m0 = tangent(i) * length, m1 = tangent(i + 1) * length;

@@ -15,7 +15,7 @@
 namespace engine {
 namespace {
 
-struct Hit {
+struct WidgetHit {
     Graphic* graphic = nullptr;
     Canvas* canvas = nullptr;
 };
@@ -70,7 +70,7 @@ Graphic* Topmost(const Object& object, Vec2 world, const Object* pressed, float 
     return nullptr;
 }
 
-Hit FindHit(Vec2 pixels, const Object* pressed = nullptr) {
+WidgetHit FindHit(Vec2 pixels, const Object* pressed = nullptr) {
     const auto& canvases = Canvas::Running();
     for (size_t i = canvases.size(); i-- > 0;) {
         Canvas* canvas = canvases[i];
@@ -139,7 +139,7 @@ WidgetTouch TouchOf(const Finger& finger, const Touch& touch) {
 
 // ---- the life of a touch
 
-void Begin(Finger& finger, const Touch& touch, const Hit& hit) {
+void Begin(Finger& finger, const Touch& touch, const WidgetHit& hit) {
     finger = {.start = touch.place,
               .canvas = hit.canvas,
               .startedOnWidget = finger.isOnWidget,
@@ -168,14 +168,14 @@ void Move(Finger& finger, const Touch& touch) {
     if (!finger.startedOnWidget) Tell(Gestures::Dragged(), finger, touch);
 }
 
-void End(Finger& finger, const Touch& touch, const Hit& hit) {
+void End(Finger& finger, const Touch& touch, const WidgetHit& hit) {
     Move(finger, touch);
     WidgetTouch ended = TouchOf(finger, touch);
     bool cancelled = touch.phase == Touch::Phase::Cancelled;
     Ref<Object> pressed = std::exchange(finger.pressed, nullptr);
     Tell(pressed, &PressListener::OnRelease, ended);
     // Looked up once more, since the click of another finger may just have opened something over it.
-    auto isOnIt = [&](const Hit& found) { return FindPressed(found.graphic) == pressed.Get(); };
+    auto isOnIt = [&](const WidgetHit& found) { return FindPressed(found.graphic) == pressed.Get(); };
     if (!cancelled && pressed && isOnIt(hit) && isOnIt(FindHit(touch.place, pressed)))
         Tell(pressed, &PressListener::OnClick, ended);
     if (finger.drags) Tell(finger.held, &DragListener::OnEndDrag, ended);
@@ -206,7 +206,7 @@ void TouchRouter::Select(Object* object) {
 
 void TouchRouter::Route() {
     // All fingers are looked up before any widget hears of one and changes the screen.
-    std::vector<std::pair<Touch, Hit>> touches;
+    std::vector<std::pair<Touch, WidgetHit>> touches;
     for (const Touch& touch : Input::Touches()) {
         Finger& finger = sFingers[touch.finger];
         touches.emplace_back(touch, FindHit(touch.place, finger.pressed));
