@@ -81,7 +81,7 @@ void Battle_Crowd(benchmark::State& state) {
 }
 BENCHMARK(Battle_Crowd)->Iterations(1)->Unit(benchmark::kSecond);
 
-// What is left comes from pools and lists that grow, in a step that shows more of something than any before.
+// What is left comes from pools that grow, in a step that shows more of something than any before.
 void Battle_SteadyStep(benchmark::State& state) {
     Quiet quiet;
     SteadyFight fight(int(state.range(0)));

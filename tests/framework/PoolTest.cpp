@@ -43,6 +43,10 @@ TEST_F(Pools, HandOutTheLongestWaiting) {
     pool.Release(waiting[1]);
     EXPECT_EQ(pool.InactiveList().size(), 2u);
     EXPECT_EQ(pool.Spawn(), waiting[1]);
+    pool.Release(fourth);
+    pool.takesNewest = true;
+    EXPECT_EQ(pool.Spawn(), fourth);
+    pool.takesNewest = false;
     pool.ReleaseAll();
     EXPECT_EQ(pool.InactiveList().size(), 4u);
     EXPECT_TRUE(pool.ActiveList().empty());

@@ -3,9 +3,11 @@
 #include <cstdlib>
 #include <new>
 
+#include "engine/base/Blocks.h"
+
 static thread_local long sAllocations = 0;
 
-long CountAllocations() { return sAllocations; }
+long CountAllocations() { return sAllocations + engine::Blocks::CountTaken(); }
 
 // Out of line, or the compiler would warn of a `free` that belongs to a `new`.
 [[gnu::noinline]] void* operator new(size_t size, const std::nothrow_t&) noexcept {

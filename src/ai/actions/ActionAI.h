@@ -1,6 +1,8 @@
 #pragma once
 #include <memory>
 
+#include "engine/base/Blocks.h"
+
 #include "model/design/plans/PlanAction.h"
 
 class BaseUnit;
@@ -14,7 +16,7 @@ struct TriggerCheckActionAI;
 // The tick updates the running action, ends it when its end conditions hold, and updates it once more in that
 // tick. All times are on the AI's clock (BattleClock). A new kind is a class in the file of its family and a
 // row in the table of ActionKinds.cpp.
-class ActionAI {
+class ActionAI : public engine::InBlocks {
 public:
     // A kind without a class of its own does nothing until its conditions end it.
     static std::unique_ptr<ActionAI> Create(int typeAction, BaseUnit& unit);

@@ -80,7 +80,8 @@ int TargetSearch::Find(const InfoUnitFindTargetData& request) const {
     return best.unit ? best.unit->keyDicMain : kNoTarget;
 }
 
-// Walks outwards from the searcher, and stops where not even the widest body at the best depth could win.
+// Walks outwards from the searcher, and stops where not even the widest body at the best depth could win,
+// or from where on all stand behind their base.
 void TargetSearch::SearchGroup(const Group& group, const InfoUnitFindTargetData& request, int side,
                                Best& best) const {
     const float x = request.position.x;
@@ -90,6 +91,7 @@ void TargetSearch::SearchGroup(const Group& group, const InfoUnitFindTargetData&
         float mostScore =
             std::max(0.0f, ScoreOfGap(leastGap, window.maxXFind - window.minXFind)) + kFullScore;
         if (leastGap > window.maxXFind || mostScore < best.score) return false;
+        if (!CheckHuongTarget(side, x, unit.position.x, group.widestHalf)) return false;
         float score = Score(unit, request, side);
         bool winsTie = score == best.score && best.unit && best.unit->myRace == unit.myRace &&
                        unit.order < best.unit->order;

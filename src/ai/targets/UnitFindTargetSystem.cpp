@@ -52,12 +52,12 @@ bool LooksAsMelee(const BaseUnit& unit) { return unit.infoUnit.basedata.rangeAtt
 
 void Follow(BaseUnit& unit, BaseUnit& target) {
     target.infoMyself->AddIndexLook(LooksAsMelee(unit), unit.Key());
-    target.actionRvMyTarget.Add({&unit, &BaseUnit::ClearTarget});
+    target.followers.push_back(&unit);
 }
 
 void Unfollow(BaseUnit& unit, BaseUnit& target) {
     target.infoMyself->RemoveIndexLook(LooksAsMelee(unit), unit.Key());
-    target.actionRvMyTarget.Remove({&unit, &BaseUnit::ClearTarget});
+    target.followers.EraseLast(&unit);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/RegisterComponent.h"
 #include "framework/scene/PoolsContainer.h"
+#include "units/overhead/texts/TextLostHp.h"
 #include "units/unit/BaseUnit.h"
 
 struct ControlPoolsGP::Pools {
@@ -21,6 +22,9 @@ ControlPoolsGP::~ControlPoolsGP() = default;
 void ControlPoolsGP::SetFirstInfo() {
     mTemplates = GetComponent<PoolTemplates>();
     mPools = std::make_unique<Pools>(GetObject());
+    // Not the others: which of them is taken decides its place in the step's walks.
+    if (mTemplates->mTextLostHp)
+        mPools->effects.Get(mTemplates->mTextLostHp->GetObject())->takesNewest = true;
 }
 
 void ControlPoolsGP::SetupPools(const std::map<int, int>& dicCount) {

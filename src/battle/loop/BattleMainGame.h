@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/base/Delegate.h"
+#include "engine/base/Prefetch.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Tween.h"
@@ -369,8 +370,11 @@ protected:
     // Calls UpdateMe of each entry that is running. Those who join meanwhile wait for the next walk.
     template <class List>
     static void UpdateActive(const List& list, float seconds) {
-        for (size_t i = 0, length = list.size(); i < length && i < list.size(); ++i)
+        constexpr size_t kAhead = 4;
+        for (size_t i = 0, length = list.size(); i < length && i < list.size(); ++i) {
+            if (i + kAhead < list.size()) engine::Prefetch(list[i + kAhead], 2);
             if (list[i] && list[i]->IsRunning()) list[i]->UpdateMe(seconds);
+        }
     }
 
 private:

@@ -21,12 +21,10 @@ int CountTimeFinish::SetInfo(float mTime, OnComplete mOnComplete, OnUpdate mOnUp
     int key = GetKeySet();
     Of(key) = {.timeTarget = mTime,
                .inverseTimeTarget = 1 / mTime,
-               .timeRdMin = mTimeRdMin,
-               .timeRdMax = mTimeRdMax,
                .loop = loop,
-               .triggerRemove = false,
-               .onUpdate = std::move(mOnUpdate),
-               .onComplete = std::move(mOnComplete)};
+               .hasOnUpdate = bool(mOnUpdate),
+               .triggerRemove = false};
+    OrderOf(key) = {std::move(mOnUpdate), std::move(mOnComplete), mTimeRdMin, mTimeRdMax};
     mListActive.push_back(key);
     return key;
 }
@@ -35,13 +33,21 @@ int CountTimeFinish::SetInfo(float mTime, OnComplete mOnComplete, OnUpdate mOnUp
 int CountTimeFinish::GetKeySet() {
     if (mOldestFreed == 0) {
         mByKey.emplace_back();
+        mOrders.emplace_back();
         return int(mByKey.size());
     }
-    return std::exchange(mOldestFreed, Of(mOldestFreed).nextFreed);
+    const int key = std::exchange(mOldestFreed, Of(mOldestFreed).nextFreed);
+    if (mOldestFreed != 0) engine::Prefetch(&OrderOf(mOldestFreed), 3);  // it has lain there longest
+    return key;
 }
 
 void CountTimeFinish::Stop(int pKeyDic) {
     if (pKeyDic > 0 && size_t(pKeyDic) <= mByKey.size()) Of(pKeyDic).triggerRemove = true;
+}
+
+float CountTimeFinish::ShareLeft(int key) const {
+    const Countdown& countdown = mByKey.at(size_t(key - 1));
+    return countdown.elapsedTime > 0 ? 1 - countdown.elapsedTime * countdown.inverseTimeTarget : 1;
 }
 
 int CountTimeFinish::CountRunning() const {
@@ -50,9 +56,7 @@ int CountTimeFinish::CountRunning() const {
 
 // The walk runs from the end, so the key that fills a gap has had its turn or was started just now.
 void CountTimeFinish::UpdateMe(float deltaTime) {
-    constexpr size_t kAhead = 4;
     for (size_t i = mListActive.size(); i-- > 0;) {
-        if (i >= kAhead) engine::Prefetch(&Of(mListActive[i - kAhead]), 3);
         if (Of(mListActive[i]).triggerRemove)
             RemoveList(i);
         else
@@ -64,18 +68,18 @@ void CountTimeFinish::Advance(int key, float deltaTime) {
     Countdown& countdown = Of(key);
     countdown.elapsedTime += deltaTime;
     bool finished = countdown.timeTarget <= countdown.elapsedTime;
-    countdown.onUpdate(key, finished ? 0 : 1 - countdown.elapsedTime * countdown.inverseTimeTarget);
+    if (countdown.hasOnUpdate) OrderOf(key).onUpdate(key, finished ? 0 : ShareLeft(key));
     if (finished) Finish(key);
 }
 
 void CountTimeFinish::Finish(int key) {
+    if (!Of(key).triggerRemove) OrderOf(key).onComplete(key);  // its last update may have stopped it
     Countdown& countdown = Of(key);
-    if (!countdown.triggerRemove) countdown.onComplete(key);  // its last update may have stopped it
     if (!countdown.loop) return Stop(key);
-    if (countdown.timeRdMin != 0)
-        countdown.timeTarget = countdown.timeRdMin == countdown.timeRdMax
-                                   ? countdown.timeRdMin
-                                   : engine::Random::Range(countdown.timeRdMin, countdown.timeRdMax);
+    if (const Order& order = OrderOf(key); order.timeRdMin != 0)
+        countdown.timeTarget = order.timeRdMin == order.timeRdMax
+                                   ? order.timeRdMin
+                                   : engine::Random::Range(order.timeRdMin, order.timeRdMax);
     countdown.inverseTimeTarget = 1 / countdown.timeTarget;
     countdown.elapsedTime = 0;
 }
@@ -84,7 +88,6 @@ void CountTimeFinish::RemoveList(size_t indexList) {
     int key = mListActive[indexList];
     mListActive[indexList] = mListActive.back();
     mListActive.pop_back();
-    Of(key) = {};
     (mOldestFreed == 0 ? mOldestFreed : Of(mNewestFreed).nextFreed) = key;
     mNewestFreed = key;
 }

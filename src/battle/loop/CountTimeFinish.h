@@ -1,5 +1,4 @@
 #pragma once
-#include <deque>
 #include <vector>
 
 #include "engine/base/Delegate.h"
@@ -25,27 +24,34 @@ public:
     void Stop(int pKeyDic);
     // Calls back from the newest countdown to the oldest. Callbacks may start and stop any of them.
     void UpdateMe(float deltaTime);
+    float ShareLeft(int key) const;  // of one that runs; 1 until its first step
     int CountRunning() const;
 
 private:
+    // What every step reads lies apart from the rest, which most countdowns need only at their end.
     struct Countdown {
         float elapsedTime = 0, timeTarget = 0, inverseTimeTarget = 0;
-        float timeRdMin = 0, timeRdMax = 0;
-        bool loop = false;
+        bool loop = false, hasOnUpdate = false;
         bool triggerRemove = true;  // over or stopped; its key is freed in the next step
         int nextFreed = 0;          // the key that was freed after this one
+    };
+    struct Order {
         OnUpdate onUpdate;
         OnComplete onComplete;
+        float timeRdMin = 0, timeRdMax = 0;
     };
 
+    // Neither stays in place while a callback starts more.
     Countdown& Of(int key) { return mByKey[size_t(key - 1)]; }
+    Order& OrderOf(int key) { return mOrders[size_t(key - 1)]; }
     int GetKeySet();
     void Advance(int key, float deltaTime);
     void Finish(int key);
     void RemoveList(size_t indexList);
 
-    std::deque<Countdown> mByKey;  // at key - 1; stays in place while a callback adds more
-    std::vector<int> mListActive;  // keys, in the order of the walk
+    std::vector<Countdown> mByKey;  // at key - 1
+    std::vector<Order> mOrders;     // likewise
+    std::vector<int> mListActive;   // keys, in the order of the walk
     int mOldestFreed = 0,
         mNewestFreed = 0;  // the ends of the chain of freed keys; the first is 0 without any
     bool mDestroyed = false;

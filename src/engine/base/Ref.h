@@ -3,13 +3,15 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/base/Blocks.h"
+
 // Checked references. Routines, tweens, timers and listeners outlive the screens they serve, so none of them
 // holds a raw pointer: a Ref reads as none once its target is destroyed. To use one that is none is a failure
 // (std::logic_error), which ends the hook or callback with a line in the log. Main thread only.
 namespace engine {
 
 // What a Ref can point to. Copies are targets of their own.
-class Referable {
+class Referable : public InBlocks {
 public:
     Referable();
     Referable(const Referable&) : Referable() {}

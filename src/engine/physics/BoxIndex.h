@@ -26,9 +26,15 @@ public:
     // In no order that a caller may rely on.
     template <class Act>
     void ForEachTouching(const Rect& area, Act act) const {
-        auto entry = std::ranges::lower_bound(mEntries, area.min.x, {}, &Entry::reach);
-        for (; entry != mEntries.end() && entry->box.min.x <= area.max.x; ++entry)
-            if (entry->box.Overlaps(area)) act(entry->number, entry->box);
+        ForEachNear(area.min.x, area.max.x, [&](size_t number, const Rect& box) {
+            if (box.Overlaps(area)) act(number, box);
+        });
+    }
+    // All that reach into that stretch of the field, and some more; for a caller with a test of its own.
+    template <class Act>
+    void ForEachNear(float left, float right, Act act) const {
+        auto entry = std::ranges::lower_bound(mEntries, left, {}, &Entry::reach);
+        for (; entry != mEntries.end() && entry->box.min.x <= right; ++entry) act(entry->number, entry->box);
     }
 
 private:

@@ -55,6 +55,7 @@ public:
     // scene.
     void SetParent(Object* parent, bool keepWorldPlace = true);
     std::span<const std::unique_ptr<Object>> Children() const { return mChildren; }
+    void ReserveChildren(size_t more) { mChildren.reserve(mChildren.size() + more); }
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
     void SetAsLastSibling() { SetSiblingIndex(INT32_MAX); }
@@ -87,9 +88,6 @@ public:
     void WatchMoves();
     void ForgetMove() { mMoved = false; }
     static std::vector<Ref<Object>>& Moved();
-
-    int layer = 0;  // 0 to 31, for masks of cameras and queries
-    std::string tag;
 
     template <class T>
     T* AddComponent();
@@ -129,14 +127,21 @@ private:
     }
     void ListMove();
 
-    int mId;
+    // All that tells its place lies in its first cache line.
     bool mActive = true, mWatched = false, mMoved = false;
     float mAngle = 0;
     Vec2 mScale{1, 1};
     Vec3 mPosition;
     Object* mParent = nullptr;
-    Scene* mScene = nullptr;  // of a root
     RectTransform* mRect = nullptr;
+    int mId;
+
+public:
+    int layer = 0;  // 0 to 31, for masks of cameras and queries
+    std::string tag;
+
+private:
+    Scene* mScene = nullptr;  // of a root
     std::string mName;
     std::vector<std::unique_ptr<Component>> mComponents;
     std::vector<std::unique_ptr<Object>> mChildren;

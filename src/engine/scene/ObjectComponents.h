@@ -12,8 +12,14 @@ T* Object::AddComponent() {
 
 template <class T>
 T* Object::GetComponent() const {
-    for (const auto& component : mComponents)
-        if (auto* found = dynamic_cast<T*>(component.get())) return found;
+    if constexpr (std::is_final_v<T>) {  // which spares the casts
+        static const ComponentType* const type = &ComponentType::Of(typeid(T));
+        for (const auto& component : mComponents)
+            if (component->mType == type) return static_cast<T*>(component.get());
+    } else {
+        for (const auto& component : mComponents)
+            if (auto* found = dynamic_cast<T*>(component.get())) return found;
+    }
     return nullptr;
 }
 

@@ -65,8 +65,9 @@ Affine SkeletonFigure::FromDrawing() const {
 // Loose parts and aiming bones depend on where the object stands.
 void SkeletonFigure::FollowObject() {
     if (!skeleton || (skeleton->sways.empty() && !aimTarget)) return;
-    Affine toDrawing = FromDrawing().Inverse();
     Vec2 place = FigureObject().Position();
+    if (mHasPlace && place == mPlace && !aimTarget) return;
+    Affine toDrawing = FromDrawing().Inverse();
     Vec2 way = toDrawing.Direction(place - mPlace);
     if (!mHasPlace || way.Length() > kLongestWay)
         mPlayer.Rest();

@@ -46,10 +46,10 @@ private:
     Affine FromDrawing() const;  // to the world
     void FollowObject();
 
-    SkeletonPlayer mPlayer;
-    std::vector<Painter::Cut> mCuts, mOutlinedCuts;  // kept for their room
     bool mReady = false, mHasPlace = false;
     Vec2 mPlace;
+    SkeletonPlayer mPlayer;
+    std::vector<Painter::Cut> mCuts, mOutlinedCuts;  // kept for their room
 };
 
 }  // namespace engine

@@ -38,6 +38,17 @@ void SkeletonPlayer::SetData(SkeletonRef data) {
     mShownParts.clear();
     mAim = 0;
     mChanged = true;
+    if (mData) MakeRoom();
+}
+
+// For all that the first track usually needs, so that no animation allocates when it is played.
+void SkeletonPlayer::MakeRoom() {
+    constexpr size_t kEntries = 4;  // one that ends, its successor, one queued and one being made
+    mEntries.reserve(kEntries);
+    while (mEntries.size() < kEntries) mEntries.push_back(std::make_shared<TrackEntry>());
+    mTracks[0].queue.reserve(1);
+    Mix(0, mPose);
+    mTracks[0].from = mPose;
 }
 
 // Entries are used again, since a crowd changes its animations in every frame.
@@ -115,6 +126,7 @@ void SkeletonPlayer::Begin(Track& track, std::shared_ptr<TrackEntry> entry) {
         track.fadeBones = 0;
     }
     track.fadeTime = 0;
+    mTracksInUse = std::max(mTracksInUse, size_t(entry->track) + 1);
     track.current = std::move(entry);
     if (!track.queue.empty()) SetStart(track);
     mChanged = true;
@@ -133,7 +145,7 @@ void SkeletonPlayer::Advance(float seconds) {
     SkeletonRef data = mData;  // a listener may set another
     mChanged = true;
     mSway.Advance(float(scaled));
-    for (Track& track : mTracks) AdvanceTrack(track, scaled);
+    for (size_t i = 0; i < mTracksInUse; ++i) AdvanceTrack(mTracks[i], scaled);
 }
 
 void SkeletonPlayer::AdvanceTrack(Track& track, double seconds) {

@@ -102,11 +102,12 @@ private:
     struct Track {
         std::shared_ptr<TrackEntry> current;
         std::vector<std::shared_ptr<TrackEntry>> queue;
-        SkeletonPose from;       // what it showed when the current entry began
-        uint64_t fadeBones = 0;  // those that the fade is about
         float fadeTime = 0;
+        uint64_t fadeBones = 0;  // those that the fade is about
+        SkeletonPose from;       // what it showed when the current entry began
     };
 
+    void MakeRoom();
     std::shared_ptr<TrackEntry> FreshEntry();
     std::shared_ptr<TrackEntry> MakeEntry(int track, std::string_view animation, bool loop);
     void Begin(Track& track, std::shared_ptr<TrackEntry> entry);
@@ -117,6 +118,9 @@ private:
     void Update();
 
     SkeletonRef mData;
+    bool mChanged = true;
+    size_t mTracksInUse = 0;  // those above have never played
+    SkeletonSway mSway;
     std::array<Track, kTracks> mTracks;
     std::shared_ptr<TrackEntry> mNoEntry;
     std::vector<std::shared_ptr<TrackEntry>> mEntries;  // all that were made
@@ -124,11 +128,9 @@ private:
     int mSkin = 0;
     float mAim = 0;
 
-    SkeletonSway mSway;
     SkeletonPose mPose;
     std::vector<Affine> mPlaces;
     std::vector<int> mSlotParts, mShownParts;
-    bool mChanged = true;
 };
 
 }  // namespace engine

@@ -26,6 +26,7 @@ float ShareOfMix(bool loops) {
 }  // namespace
 
 void Sound::SetUp(bool audible) { sAudible = audible; }
+bool Sound::IsAudible() { return sAudible; }
 
 void Sound::Open() {
     if (sOpened) return;
@@ -78,6 +79,7 @@ void AudioSource::PlayOnce(const SoundRef& sound) {
 
 // How long a voice lasts goes by the clock, so that the rules that ask for it do not depend on the device.
 void AudioSource::Begin(Voice& voice) {
+    if (voice.loop && !Sound::IsAudible()) return;  // neither heard nor ever over, so not worth decoding
     if (mPaused || !voice.clip->IsReady()) return;
     voice.left = voice.clip->Seconds() / std::max(0.1f, pitch);
     voice.since = Time::SinceStart();

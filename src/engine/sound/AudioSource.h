@@ -24,11 +24,13 @@ public:
     void Resume();
     bool IsPlaying() const;  // paused ones do not
 
+    void OnCreate() override { mVoices.reserve(kUsualVoices); }
     void OnEnable() override;
     void OnDisable() override { Stop(); }
     void LateUpdate() override;  // passes on changed volume, and starts what has been decoded since
 
 private:
+    static constexpr size_t kUsualVoices = 4;
     struct Voice {
         SoundRef clip;
         bool loop;
@@ -49,6 +51,7 @@ private:
 class Sound {
 public:
     static void SetUp(bool audible);
+    static bool IsAudible();
     static void Open();
     static void Close();
     static void PauseAll(bool paused);  // while the player is elsewhere

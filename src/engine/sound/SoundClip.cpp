@@ -58,8 +58,13 @@ SoundClip::SoundClip(std::string path) : mPath(std::move(path)) {
         Log::Error("There is no sound " + mPath);
         return;
     }
+    mFile = file->string();
     Sound::Open();
-    mDecoding = Jobs::InBackground([file = file->string(), dropped = mDropped]() -> Mix_Chunk* {
+    if (Sound::IsAudible()) BeginDecoding();
+}
+
+void SoundClip::BeginDecoding() {
+    mDecoding = Jobs::InBackground([file = std::exchange(mFile, {}), dropped = mDropped]() -> Mix_Chunk* {
         // Decoded side by side, a sound now and then fails to read.
         static std::mutex oneAtATime;
         std::lock_guard turn(oneAtATime);
@@ -75,6 +80,7 @@ SoundClip::~SoundClip() {
 }
 
 bool SoundClip::IsReady() {
+    if (!mFile.empty()) BeginDecoding();
     if (mDecoding.valid() && mDecoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
         mChunk = mDecoding.get();
         if (!mChunk) Log::Error("The sound " + mPath + " does not read: " + Mix_GetError());

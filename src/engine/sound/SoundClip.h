@@ -15,7 +15,8 @@ class SoundClip;
 using SoundRef = std::shared_ptr<SoundClip>;
 
 // A sound by its path below assets/, without ending ("sound/effects/03_click_a"). It is decoded in the
-// background from the first mention on; a missing one is silent and logged once.
+// background from the first mention on, or, where nothing is heard, from the first question about it. A
+// missing one is silent and logged once.
 class SoundClip {
 public:
     static SoundRef Load(const std::string& path);
@@ -29,7 +30,10 @@ public:
     Mix_Chunk* Chunk(float pitch = 1);
 
 private:
+    void BeginDecoding();
+
     std::string mPath;
+    std::string mFile;  // until its decoding begins
     std::future<Mix_Chunk*> mDecoding;
     std::shared_ptr<std::atomic<bool>> mDropped =
         std::make_shared<std::atomic<bool>>(false);  // before its turn came

@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <bit>
 #include <string>
 #include <vector>
 
@@ -48,14 +49,14 @@ public:
 
     engine::Delegate<void(T*)> onSpawn;
     bool pushToLastSibling = false;  // shows what was handed out last on top
+    bool takesNewest = false;        // of those that wait, since the cache still holds it
     int limitNumber = 0;             // of active items, 0 for none; beyond it the oldest is used anew
 
     T* Spawn() { return Spawn({}, false); }
     T* Spawn(const engine::Object* point) { return Spawn(point->Position(), true); }
     // `reused` tells whether an item was waiting.
     T* Spawn(engine::Vec3 position, bool isWorldPosition, bool* reused = nullptr) {
-        if (!mInactiveList.empty() && !mInactiveList.front())
-            std::erase(mInactiveList, nullptr);  // gone with their scene
+        if (!mInactiveList.empty() && !Next()) std::erase(mInactiveList, nullptr);  // gone with their scene
         if (limitNumber > 0 && int(mActiveList.size()) >= limitNumber) {
             // With nothing waiting, the oldest is handed out again as it is; else it waits too.
             if (T* oldest = mActiveList.front(); oldest && !mInactiveList.empty())
@@ -67,8 +68,9 @@ public:
         if (mInactiveList.empty()) {
             if (mAutoRelocate) RelocateInactive();
             mInactiveList.push_back(ComponentExtension::CopyOf(&*mTemplate, mParent.Get(), mName));
+            MakeRoomForAll();
         }
-        T* item = mInactiveList.front();
+        T* item = Next();
         if (isWorldPosition)
             ObjectOf(item)->SetPosition(position);
         else
@@ -160,10 +162,17 @@ private:
         return found == list.end() ? nullptr : found->Get();
     }
     bool Holds(const T* item) const { return FindFromActive(item) || FindFromInactive(item); }
+    T* Next() const { return takesNewest ? mInactiveList.back() : mInactiveList.front(); }
+    // So that handing out and taking back allocate nothing.
+    void MakeRoomForAll() {
+        const size_t room = std::bit_ceil(mActiveList.size() + mInactiveList.size());
+        mActiveList.reserve(room);
+        mInactiveList.reserve(room);
+    }
     void Active(T* item, bool on) {
         (on ? mActiveList : mInactiveList).push_back(item);
         Items& left = on ? mInactiveList : mActiveList;
-        left.erase(PlaceOf(left, item));
+        left.erase(left.back() == item ? left.end() - 1 : PlaceOf(left, item));
         ObjectOf(item)->SetActive(on);
     }
 

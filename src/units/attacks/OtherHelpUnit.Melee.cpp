@@ -7,8 +7,8 @@
 #include "units/unit/BaseUnit.h"
 
 bool OtherHelpUnit::FindInBox(engine::Vec2 center, engine::Vec2 size, unsigned mask) {
-    engine::Queries::BoxCast(center, size, {}, 0, mask, mHits);
-    return !mHits.empty();
+    engine::Queries::BoxCast(center, size, {}, 0, mask, sHits);
+    return !sHits.empty();
 }
 
 // The offset of an attack's box counts in sizes of that box, and turns with the unit.
@@ -18,7 +18,7 @@ bool OtherHelpUnit::FindInReach(const InfoBlow& attack, unsigned mask) {
 }
 
 void OtherHelpUnit::QueueOnAllFound(const DamageIntoUnit& damage) {
-    for (const engine::Hit& hit : mHits) {
+    for (const engine::Hit& hit : sHits) {
         InfoMySelf* body = InfoMySelf::Of(hit);
         if (body && (body->IsUnit() || body->IsBase() || body->IsArea())) body->AddDmgIntoVT(damage);
     }
@@ -27,12 +27,12 @@ void OtherHelpUnit::QueueOnAllFound(const DamageIntoUnit& damage) {
 void OtherHelpUnit::ActiveMeleeAttack(const InfoBlow& attack, bool isSkill, float percentDmgBase) {
     if (!FindInReach(attack, baseUnit->GetLayerTarget(true, attack.isNotActiveOnBase, true))) return;
     // Whom it was meant for comes first, or the barrier would take every blow at those who stand in it.
-    auto meant = std::ranges::find_if(mHits, [this](const engine::Hit& hit) {
+    auto meant = std::ranges::find_if(sHits, [this](const engine::Hit& hit) {
         const InfoMySelf* body = InfoMySelf::Of(hit);
         return body && !body->IsArea() &&
                body->basedata.keyDicMain == baseUnit->baseUnitData.keyTargetAttackUnit;
     });
-    if (meant != mHits.end()) std::rotate(mHits.begin(), meant, meant + 1);
+    if (meant != sHits.end()) std::rotate(sHits.begin(), meant, meant + 1);
     CheckAddDmgOnHit(CreatePoweredDmg(attack, isSkill, percentDmgBase), attack);
 }
 
@@ -57,11 +57,11 @@ bool OtherHelpUnit::CheckVatTheUnitTarget(const InfoMySelf& body, const InfoBlow
 void OtherHelpUnit::CheckAddDmgOnHit(const DamageIntoUnit& damage, const InfoBlow& attack) {
     bool hitsEachOnce = attack.maxActiveDmgOnUnit > 0;
     int struck = 0;
-    for (const engine::Hit& hit : mHits) {
+    for (const engine::Hit& hit : sHits) {
         InfoMySelf* body = InfoMySelf::Of(hit);
         if (!body || (attack.isNotActiveOnBase && body->IsBase())) continue;
         int key = body->basedata.keyDicMain;
-        if (hitsEachOnce && std::ranges::count(listKeyTargetActiveOnHit, key) > 0) continue;
+        if (hitsEachOnce && listKeyTargetActiveOnHit.contains(key)) continue;
         // The ground feels every blow, and does not count as a target.
         if (body->IsArea()) {
             body->AddDmgIntoVT(damage);

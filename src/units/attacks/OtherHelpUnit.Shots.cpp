@@ -64,8 +64,8 @@ void OtherHelpUnit::ActiveRangeAttack(const InfoBlow& attack, bool isSkill, floa
 // Bodies are found by their footprints, so the shot runs along the ground. It passes over bases.
 InfoMySelf* OtherHelpUnit::CheckGanNhat(engine::Vec2 direction, const InfoBlow& attack) {
     engine::Queries::BoxCast(Position(), attack.sizeColl, direction, attack.rangeBullet,
-                             baseUnit->GetLayerTarget(false, attack.isNotActiveOnBase, false), mHits);
-    for (const engine::Hit& hit : mHits)
+                             baseUnit->GetLayerTarget(false, attack.isNotActiveOnBase, false), sHits);
+    for (const engine::Hit& hit : sHits)
         if (InfoMySelf* body = InfoMySelf::Of(hit); body && !body->IsBase()) return body;
     return nullptr;
 }
@@ -92,11 +92,11 @@ void OtherHelpUnit::ActiveBulletSniper(const InfoBlow& attack, bool isSkill, flo
 // Each of the first three things in its way takes half of the shot's strength away.
 void OtherHelpUnit::ActiveBulletXuyen(const InfoBlow& attack, bool isSkill, float percentDmgBase) {
     engine::Queries::BoxCast(Position(), attack.sizeColl, Facing(), attack.rangeBullet,
-                             baseUnit->GetLayerTarget(true, attack.isNotActiveOnBase, true), mHits);
+                             baseUnit->GetLayerTarget(true, attack.isNotActiveOnBase, true), sHits);
     DamageIntoUnit damage = CreatePoweredDmg(attack, isSkill, percentDmgBase);
     int struck = 0;
-    for (size_t place = 0; place < mHits.size(); ++place) {
-        InfoMySelf* body = InfoMySelf::Of(mHits[place]);
+    for (size_t place = 0; place < sHits.size(); ++place) {
+        InfoMySelf* body = InfoMySelf::Of(sHits[place]);
         if (!body) continue;
         if (attack.indexTargetGetDam > 0 && CheckVatTheUnitTarget(*body, attack)) {
             if (!body->IsUnit() || struck >= attack.indexTargetGetDam) continue;

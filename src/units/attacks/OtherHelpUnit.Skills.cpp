@@ -89,7 +89,7 @@ void OtherHelpUnit::ActiveSkillDropItem(const InfoSkillItemDrop& item, bool isDa
 void OtherHelpUnit::SkillTauntActive() {
     MainGamePlay& battle = *MainGamePlay::Instance;
     FindInBox(Position(), kReachOfTaunt, baseUnit->GetLayerTarget(false, true, true));
-    for (const engine::Hit& hit : mHits) {
+    for (const engine::Hit& hit : sHits) {
         const InfoMySelf* body = InfoMySelf::Of(hit);
         BaseUnit* foe = body && body->IsUnit() ? battle.GetUnitDic(body->basedata.keyDicMain) : nullptr;
         if (!foe) continue;
@@ -105,8 +105,8 @@ void OtherHelpUnit::ActiveFanAttack(const InfoBlow& attack) {
         CreateDmgIntoTarget(TypeManager::VATTHE_EXPLOSION, infoAttack->basedata.typeHit, attack, false, 1);
     if (attack.indexTargetGetDam <= 0) return QueueOnAllFound(damage);
     damage.hesoPWDMG = baseUnit->infoUnit.ratePWDMG;
-    for (int chosen : ConfigMethod::GetListRd(int(mHits.size()), attack.indexTargetGetDam)) {
-        InfoMySelf* body = InfoMySelf::Of(mHits[size_t(chosen)]);
+    for (int chosen : ConfigMethod::GetListRd(int(sHits.size()), attack.indexTargetGetDam)) {
+        InfoMySelf* body = InfoMySelf::Of(sHits[size_t(chosen)]);
         if (body && (body->IsUnit() || body->IsArea())) body->AddDmgIntoVT(damage);
     }
 }

@@ -28,9 +28,6 @@ void OtherHelpUnit::OnCreate() {
     controlAngleUnit->Init(baseUnit, trRotateUnit);
     if (attackColl) attackColl->GetObject()->SetActive(false);
     SetActiveNoti(false);
-    constexpr size_t kBodiesInABlast = 64;
-    mHits.reserve(kBodiesInABlast);
-    listKeyTargetActiveOnHit.reserve(kBodiesInABlast);
 }
 
 void OtherHelpUnit::ResetPool() {

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/RecycledList.h"
 #include "engine/physics/Collider.h"
 #include "model/design/unit/InfoGun.h"
 #include "units/damage/InfoMySelf.h"
@@ -126,7 +127,7 @@ private:
     // With what the power-up adds.
     DamageIntoUnit CreatePoweredDmg(const InfoBlow& attack, bool isSkill, float percentDmgBase) const;
 
-    // Each fills mHits, and says whether there are any.
+    // Each fills sHits, and says whether there are any.
     bool FindInBox(engine::Vec2 center, engine::Vec2 size, unsigned mask);
     bool FindInReach(const InfoBlow& attack, unsigned mask);
     void CheckAddDmgOnHit(const DamageIntoUnit& damage, const InfoBlow& attack);
@@ -161,8 +162,8 @@ private:
     DamageIntoUnit CreateDmgForAll(const InfoBlow& attack, bool isSkill) const;
     engine::Vec3 StartOfPieces() const;
 
-    std::vector<engine::Hit> mHits;
-    std::vector<int> listKeyTargetActiveOnHit;  // whom this attack has hit already
+    static inline std::vector<engine::Hit> sHits;        // of the last query; one list keeps the room for all
+    engine::RecycledList<int> listKeyTargetActiveOnHit;  // whom this attack has hit already
     KeyedTimer ecdReload, eCtBrustBullet;
     int mIdGunReloading = 0;
     engine::Ref<EffectAnimPlay> iconReloadGun;

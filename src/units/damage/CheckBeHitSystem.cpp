@@ -48,19 +48,18 @@ bool CheckBeHitSystem::TakesHit(int typeVatThe, int idGroup, int typeHit) {
     }
 }
 
-std::span<const DamageIntoUnit> CheckBeHitSystem::CheckVaChamAll(BaseUnit& unit) {
+const engine::RecycledList<DamageIntoUnit>& CheckBeHitSystem::CheckVaChamAll(BaseUnit& unit) {
     unit.unitHpData.isChangeHp = false;
     mHits.clear();
     const InfoMySelf& body = *unit.infoMyself;
     // Taken one by one, since a skill that answers a hit may change the queue.
-    std::vector<DamageIntoUnit>& queue = body.quanLyVaCham->listVaChamDoiTuanTu;
+    auto& queue = body.quanLyVaCham->listVaChamDoiTuanTu;
     while (!queue.empty()) {
-        DamageIntoUnit hit = std::move(queue.back());
-        queue.pop_back();
-        if (TakesHit(body.basedata.typeVatThe, body.basedata.idGroup, hit.typeHit) && CheckHit(hit, unit))
-            mHits.push_back(std::move(hit));
+        mHits.TakeLastOf(queue);
+        DamageIntoUnit& hit = mHits.front();
+        if (!TakesHit(body.basedata.typeVatThe, body.basedata.idGroup, hit.typeHit) || !CheckHit(hit, unit))
+            mHits.erase(mHits.begin());
     }
-    std::ranges::reverse(mHits);
     return mHits;
 }
 

@@ -1,17 +1,11 @@
 #include "units/damage/InfoMySelf.h"
 
-#include <algorithm>
-
 #include "engine/physics/Collider.h"
 #include "engine/scene/RegisterComponent.h"
 #include "units/damage/ManagerCollision.h"
 
 REGISTER_COMPONENT(InfoMySelf)
 REGISTER_COMPONENT(ManagerCollision)
-
-namespace {
-bool HasLooker(const std::vector<int>& keys, int key) { return std::ranges::find(keys, key) != keys.end(); }
-}  // namespace
 
 InfoMySelf* InfoMySelf::Of(const engine::Hit& hit) { return hit.collider->GetComponent<InfoMySelf>(); }
 
@@ -36,11 +30,6 @@ void InfoMySelf::SetInfo(int keyDicMain, int typeVatThe, int idGroup, bool isBas
     SetScaleSize(1);
     baseUnitsMeleeLook.clear();
     baseUnitsRangeLook.clear();
-    if (IsUnit()) {
-        constexpr size_t kUsualLookers = 16;
-        baseUnitsMeleeLook.reserve(kUsualLookers);
-        baseUnitsRangeLook.reserve(kUsualLookers);
-    }
     indexMeleeLook = indexRangeLook = 0;
     maxMeleeLook = maxRangeLook = -1;
 }
@@ -56,21 +45,21 @@ void InfoMySelf::AddDmgIntoVT(const DamageIntoUnit& hit) {
 }
 
 bool InfoMySelf::CheckMaxMeleeLook(int baseUnitKey) const {
-    return maxMeleeLook >= 0 && indexMeleeLook >= maxMeleeLook && !HasLooker(baseUnitsMeleeLook, baseUnitKey);
+    return maxMeleeLook >= 0 && indexMeleeLook >= maxMeleeLook && !baseUnitsMeleeLook.contains(baseUnitKey);
 }
 
 bool InfoMySelf::CheckMaxRangeLook(int baseUnitKey) const {
-    return maxRangeLook >= 0 && indexRangeLook >= maxRangeLook && !HasLooker(baseUnitsRangeLook, baseUnitKey);
+    return maxRangeLook >= 0 && indexRangeLook >= maxRangeLook && !baseUnitsRangeLook.contains(baseUnitKey);
 }
 
 void InfoMySelf::AddIndexLook(bool isMelee, int baseUnitKey) {
-    std::vector<int>& keys = isMelee ? baseUnitsMeleeLook : baseUnitsRangeLook;
-    if (HasLooker(keys, baseUnitKey)) return;
+    auto& keys = isMelee ? baseUnitsMeleeLook : baseUnitsRangeLook;
+    if (keys.contains(baseUnitKey)) return;
     keys.push_back(baseUnitKey);
     ++(isMelee ? indexMeleeLook : indexRangeLook);
 }
 
 void InfoMySelf::RemoveIndexLook(bool isMelee, int baseUnitKey) {
-    if (std::erase(isMelee ? baseUnitsMeleeLook : baseUnitsRangeLook, baseUnitKey))
+    if ((isMelee ? baseUnitsMeleeLook : baseUnitsRangeLook).EraseLast(baseUnitKey))
         --(isMelee ? indexMeleeLook : indexRangeLook);
 }

@@ -1,7 +1,6 @@
 #pragma once
-#include <vector>
-
 #include "engine/base/Math.h"
+#include "engine/base/RecycledList.h"
 #include "engine/scene/Component.h"
 #include "model/design/TypeManager.h"
 #include "units/records/InfoVatTheData.h"
@@ -16,7 +15,7 @@ struct DamageIntoUnit;
 // The body of whatever can be hit: a unit, a base, a ground area. It knows its size, its kind and its side,
 // takes hits into its queue, and counts the attackers who have picked it. Its object has a Collider and, if
 // it is to take hits, a ManagerCollision.
-class InfoMySelf : public engine::Component {
+class InfoMySelf final : public engine::Component {
 public:
     FIELDS(InfoMySelf)
 
@@ -52,6 +51,6 @@ public:
     void OnCreate() override;
 
 private:
-    std::vector<int> baseUnitsMeleeLook, baseUnitsRangeLook;
+    engine::RecycledList<int> baseUnitsMeleeLook, baseUnitsRangeLook;
     float mZObjectBase = 0, mHeightObjectBase = 0;
 };

@@ -19,12 +19,12 @@ void SystemDamPerS::SetInfoDMG(BaseUnit& victim, int baseAtk, const InfoAttackUn
         element.tick.infoAttack.directionHit = {};
     }
     baseUnit = &victim;
-    listCountTime.push_back(std::move(element));
+    listCountTime.push_back(element);
 }
 
 void SystemDamPerS::UpdateSystem(float deltaTime) {
-    for (size_t i = listCountTime.size(); i-- > 0;) {
-        ElementDamPerS& element = listCountTime[i];
+    for (auto place = listCountTime.end(); place != listCountTime.begin();) {
+        ElementDamPerS& element = *--place;
         element.countTimeActive -= deltaTime;
         element.countTimeDPS -= deltaTime;
         if (element.countTimeDPS <= 0) {
@@ -32,6 +32,6 @@ void SystemDamPerS::UpdateSystem(float deltaTime) {
             element.tick.infoAttack.posStart = baseUnit->baseUnitData.position;
             baseUnit->infoMyself->AddDmgIntoVT(element.tick);
         }
-        if (element.countTimeActive <= 0) listCountTime.erase(listCountTime.begin() + long(i));
+        if (element.countTimeActive <= 0) place = listCountTime.erase(place);
     }
 }

@@ -1,6 +1,5 @@
 #pragma once
-#include <vector>
-
+#include "engine/base/RecycledList.h"
 #include "units/records/DamageIntoUnit.h"
 
 class BaseUnit;
@@ -22,7 +21,7 @@ public:
     void UpdateSystem(float deltaTime);  // at most one tick of each
     void ResetPool() { listCountTime.clear(); }
 
-    std::vector<ElementDamPerS> listCountTime;
+    engine::RecycledList<ElementDamPerS> listCountTime;
 
 private:
     BaseUnit* baseUnit = nullptr;

@@ -28,6 +28,11 @@ void KeyedTimer::Stop() {
     mKey = 0;
 }
 
+float KeyedTimer::Rest() const {
+    const CountTimeFinish* timers = CountTimeFinish::mInstance;
+    return mKey > 0 && timers ? timers->ShareLeft(mKey) : 0;
+}
+
 void KeyedTimer::OnComplete(int key) {
     if (key != mKey) return;
     if (!mLoops) mKey = 0;

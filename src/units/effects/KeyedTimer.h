@@ -16,6 +16,7 @@ public:
     void StartLoop(float first, float period, Complete complete);
     void Stop();
     bool IsRunning() const { return mKey > 0; }
+    float Rest() const;  // as an Update would be told; 0 when it does not run
 
 private:
     void Arm(float seconds, float period, Complete complete, Update update);

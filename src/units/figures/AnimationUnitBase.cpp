@@ -11,6 +11,7 @@
 void AnimationUnitBase::AwakeActive() {
     baseUnit = GetObject()->GetComponentInParent<BaseUnit>();
     actionUnit = GetObject()->GetComponentInParent<ActionUnit>();
+    listEffectOnUnit.reserve(TypeManager::TYPE_EFFECT_COLD);  // the last kind
     SetupInfo();
 }
 

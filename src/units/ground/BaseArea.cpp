@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <limits>
+#include <ranges>
 
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/loop/MainGamePlay.h"
@@ -54,6 +55,7 @@ void BaseArea::OnCreate() {
     infoMyself = GetComponent<InfoMySelf>();
     boxColl = GetComponent<engine::Collider>();
     managerCollision = GetComponent<ManagerCollision>();
+    managerCollision->heeds = {this, &BaseArea::ReactsTo};
     GetObject()->layer = Config::LAYER_MASK_SURFACE_AREA;
     GetObject()->tag = ConfigString::tagSurfaceArea;
     if (MainGamePlay::Instance) MainGamePlay::Instance->listBaseArea.push_back(this);
@@ -132,9 +134,15 @@ void BaseArea::HitBodiesIn(engine::Vec2 center, engine::Vec2 size, unsigned mask
 // The last hit that brings a reaction decides, and all others are dropped.
 void BaseArea::UpdateCollArea(float /*deltaTime*/) {
     if (!isActive) return;
-    const std::vector<DamageIntoUnit>& hits = managerCollision->listVaChamDoiTuanTu;
-    for (size_t i = hits.size(); i-- > 0 && !isSwitching;) CheckHitByDamage(hits[i]);
+    for (const DamageIntoUnit& hit : std::views::reverse(managerCollision->listVaChamDoiTuanTu))
+        if (!isSwitching) CheckHitByDamage(hit);
     managerCollision->ResetPool();
+}
+
+bool BaseArea::ReactsTo(const DamageIntoUnit& hit) {
+    return std::ranges::any_of(kReactions, [&](const Reaction& reaction) {
+        return reaction.area == id && reaction.element == hit.infoAttack.baseData.raceAttack;
+    });
 }
 
 void BaseArea::CheckHitByDamage(const DamageIntoUnit& infoDamage) {
@@ -220,9 +228,6 @@ void BaseArea::HideNow() {
     hideAction();
 }
 
-bool BaseArea::CheckCollUnit(const BaseUnit* baseUnit) const {
-    engine::Vec3 feet = baseUnit->baseUnitData.position;
-    return std::abs(feet.y - infoSurfaceArea.yCenterArea) < infoSurfaceArea.boxSizeHalf.y &&
-           std::abs(feet.x - infoSurfaceArea.xCenterArea) <
-               infoSurfaceArea.boxSizeHalf.x + baseUnit->infoMyself->basedata.widthHalf;
+BaseArea::Footprint BaseArea::GetFootprint() const {
+    return {{infoSurfaceArea.xCenterArea, infoSurfaceArea.yCenterArea}, infoSurfaceArea.boxSizeHalf};
 }

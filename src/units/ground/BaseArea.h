@@ -5,7 +5,6 @@
 #include "engine/physics/Collider.h"
 #include "model/design/InfoSurfaceAreaData.h"
 
-class BaseUnit;
 class InfoMySelf;
 class ManagerCollision;
 struct DamageIntoUnit;
@@ -28,6 +27,16 @@ public:
         float timeHide = 0;                  // its life in seconds
     };
 
+    // The ground that it covers. A body stands in it with any part of its width, but only at its own depth.
+    struct Footprint {
+        engine::Vec2 center, half;
+        bool Holds(engine::Vec2 feet, float widthHalf) const {
+            const bool inDepth = std::abs(feet.y - center.y) < half.y;
+            const bool inWidth = std::abs(feet.x - center.x) < half.x + widthHalf;
+            return inDepth & inWidth;  // without a branch, which in a heap of fires nobody could foresee
+        }
+    };
+
     int id = 0;  // an ID_AREA_SURFACE_ of TypeManager
     FIELDS(BaseArea, id)
 
@@ -42,7 +51,7 @@ public:
     void UpdateCollArea(float deltaTime);  // reads the hits that it took
     void UpdateMe(float deltaTime);
     void CheckHitByDamage(const DamageIntoUnit& infoDamage);
-    bool CheckCollUnit(const BaseUnit* baseUnit) const;  // whether the unit stands in it
+    Footprint GetFootprint() const;
 
     bool isActive = false;  // on the ground
     InfoSurfaceAreaData infoSurfaceArea;
@@ -65,6 +74,7 @@ protected:
 private:
     void ActiceFirstAttack();
     DamageIntoUnit BuildHit(const InfoBlow& attack, engine::Vec3 start) const;
+    bool ReactsTo(const DamageIntoUnit& hit);
     void CheckSwitchArea(int raceAttack, float timeDongBo);
     void SwitchToArea(int idArea);
     void CompleteSwitch();

@@ -1,9 +1,11 @@
 #include "units/ground/UnitAreaJoinSystem.h"
 
+#include <array>
+#include <span>
+
 #include "battle/loop/MainGamePlay.h"
 #include "units/damage/DmgUnitHelper.h"
 #include "units/damage/InfoMySelf.h"
-#include "units/ground/BaseArea.h"
 #include "units/unit/BaseUnit.h"
 
 namespace {
@@ -12,6 +14,13 @@ bool FeelsGround(const BaseUnit& unit) {
     const BaseUnitData& data = unit.baseUnitData;
     return !unit.IsDead() && data.myRace != TypeManager::TAG_INDEX_SOUL &&
            data.idUnit != Config::ID_CB_BASE_ALLY && data.idUnit != Config::ID_CB_BASE_ZOMBIE;
+}
+
+// Fires that only glow must not stand in for those that burn.
+size_t KindOfPatch(const BaseArea& area) {
+    bool onlyGlows = area.id == TypeManager::ID_AREA_SURFACE_SMALL_FIRE &&
+                     area.infoSurfaceArea.basedata.infoAttack.damAttack <= 0;
+    return onlyGlows || size_t(area.id) >= UnitAreaJoinSystem::kKinds ? 0 : size_t(area.id);
 }
 
 void TickOnUnit(BaseUnit& unit, const InfoBlow& attack, int typeEffect, float period, float& gathered,
@@ -32,26 +41,37 @@ void UnitAreaJoinSystem::UpdateCheckJoinArea(int keyBaseUnit) {
     BaseUnit* unit = game.GetUnitDic(keyBaseUnit);
     if (!unit || !FeelsGround(*unit)) return;
     unit->RSEffectSurface();
-    FindAreasNear(*unit);
-    for (size_t place : mNear)
-        if (BaseArea* area = game.listSurface[place]; area->CheckCollUnit(unit)) unit->AddAreaJoin(area);
+    if (!game.listSurface.empty()) JoinAreasUnder(*unit);
     unit->CheckActiveSurfaceArea();
 }
 
-// The oldest first. With a margin, so that rounding leaves the last word to the area.
-void UnitAreaJoinSystem::FindAreasNear(const BaseUnit& unit) {
-    constexpr float kMargin = 0.01f;
-    const std::vector<BaseArea*>& areas = MainGamePlay::Instance->listSurface;
-    if (!std::exchange(mIsIndexed, true))
-        mAreas.Update(areas.size(), [&](size_t place) {
-            const InfoSurfaceAreaData& area = areas[place]->infoSurfaceArea;
-            return engine::Rect::Around({area.xCenterArea, area.yCenterArea}, area.boxSize);
-        });
-    mNear.clear();
-    engine::Vec2 feet{2 * unit.infoMyself->basedata.widthHalf + kMargin, kMargin};
-    mAreas.ForEachTouching(engine::Rect::Around(unit.baseUnitData.position, feet),
-                           [&](size_t place, const engine::Rect&) { mNear.push_back(place); });
-    std::ranges::sort(mNear);
+void UnitAreaJoinSystem::IndexAreas() {
+    mPatches.clear();
+    for (const BaseArea* area : MainGamePlay::Instance->listSurface)
+        mPatches.push_back({area->GetFootprint(), KindOfPatch(*area)});
+    mAreas.Update(mPatches.size(), [&](size_t place) {
+        const BaseArea::Footprint& footprint = mPatches[place].footprint;
+        return engine::Rect::Around(footprint.center, footprint.half * 2);
+    });
+}
+
+// Of each kind only the oldest, since a heap of fires burns no more than one; and those in the order of age.
+void UnitAreaJoinSystem::JoinAreasUnder(BaseUnit& unit) {
+    constexpr float kMargin = 0.01f;  // so that rounding leaves the last word to the footprint
+    if (!std::exchange(mIsIndexed, true)) IndexAreas();
+    const engine::Vec2 feet = unit.baseUnitData.position;
+    const float widthHalf = unit.infoMyself->basedata.widthHalf;
+    const size_t none = mPatches.size();
+    std::array<size_t, kKinds> oldest;
+    oldest.fill(none);
+    const float reach = widthHalf + kMargin;
+    mAreas.ForEachNear(feet.x - reach, feet.x + reach, [&](size_t place, const engine::Rect&) {
+        const auto& [footprint, kind] = mPatches[place];
+        oldest[kind] = std::min(oldest[kind], footprint.Holds(feet, widthHalf) ? place : none);
+    });
+    std::span found(oldest.begin(), std::remove(oldest.begin(), oldest.end(), none));
+    std::ranges::sort(found);
+    for (size_t place : found) unit.AddAreaJoin(MainGamePlay::Instance->listSurface[place]);
 }
 
 void UnitAreaJoinSystem::UpdateAllSurFace(BaseUnit* unit, InfoAreaJoinData& join, float deltaTime) {

@@ -2,6 +2,8 @@
 #include <vector>
 
 #include "engine/physics/BoxIndex.h"
+#include "model/design/TypeManager.h"
+#include "units/ground/BaseArea.h"
 
 class BaseUnit;
 struct InfoAreaJoinData;
@@ -9,14 +11,22 @@ struct InfoAreaJoinData;
 // Finds the ground areas that a unit stands in, and lets fire, thunder and healing tick on it.
 class UnitAreaJoinSystem {
 public:
+    static constexpr size_t kKinds = TypeManager::ID_AREA_SURFACE_MEDKIT + 1;
+
     void UpdateCheckJoinArea(int keyBaseUnit);
     void UpdateAllSurFace(BaseUnit* unit, InfoAreaJoinData& join, float deltaTime);
     void NoteAreasChanged() { mIsIndexed = false; }
 
 private:
-    void FindAreasNear(const BaseUnit& unit);
+    struct Patch {
+        BaseArea::Footprint footprint;
+        size_t kind;
+    };
+    void IndexAreas();
+    void JoinAreasUnder(BaseUnit& unit);
 
-    engine::BoxIndex mAreas;  // by their places in the battle's listSurface
+    // Both by the areas' places in the battle's listSurface.
+    std::vector<Patch> mPatches;
+    engine::BoxIndex mAreas;
     bool mIsIndexed = false;
-    std::vector<size_t> mNear;
 };

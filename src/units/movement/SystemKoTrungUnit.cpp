@@ -1,6 +1,7 @@
 #include "units/movement/SystemKoTrungUnit.h"
 
 #include <array>
+#include <bit>
 
 #include "battle/loop/MainGamePlay.h"
 #include "model/ConfigGP.h"
@@ -8,7 +9,8 @@
 
 namespace {
 constexpr float kOverlap = 0.2f, kSlide = 0.02f;
-}
+constexpr size_t kBitsInWord = 64;
+}  // namespace
 
 void SystemKoTrungUnit::UpdateCheckKoTrung(const std::vector<int>& keys) {
     mStanding.clear();
@@ -39,11 +41,22 @@ void SystemKoTrungUnit::FindPairs() {
     for (const BaseUnit* unit : mStanding)
         mByX.push_back({unit->baseUnitData.position.x, unit->baseUnitData.position.y, int(mByX.size())});
     std::ranges::sort(mByX, {}, &Spot::x);
-    mPairs.clear();
+
+    // A heap has hundreds of pairs. Noted as bits, they come out in order without being sorted.
+    const size_t rowWords = mByX.size() / kBitsInWord + 1;
+    mOverlaps.assign(mByX.size() * rowWords, 0);
     for (auto a = mByX.begin(); a != mByX.end(); ++a)
-        for (auto b = a + 1; b != mByX.end() && b->x - a->x <= kOverlap; ++b)
-            if (std::abs(a->y - b->y) <= kOverlap) mPairs.push_back(std::minmax(a->unit, b->unit));
-    std::ranges::sort(mPairs);
+        for (auto b = a + 1; b != mByX.end() && b->x - a->x <= kOverlap; ++b) {
+            const size_t first = size_t(std::min(a->unit, b->unit)),
+                         later = size_t(std::max(a->unit, b->unit));
+            const uint64_t overlaps = std::abs(a->y - b->y) <= kOverlap;
+            mOverlaps[first * rowWords + later / kBitsInWord] |= overlaps << later % kBitsInWord;
+        }
+    mPairs.clear();
+    for (size_t word = 0; word < mOverlaps.size(); ++word)
+        for (uint64_t bits = mOverlaps[word]; bits != 0; bits &= bits - 1)
+            mPairs.emplace_back(word / rowWords,
+                                word % rowWords * kBitsInWord + size_t(std::countr_zero(bits)));
 }
 
 bool SystemKoTrungUnit::JoinFirstGroup(int a, int b) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <span>
 #include <utility>
 #include <vector>
@@ -25,6 +26,7 @@ private:
     };
     std::vector<BaseUnit*> mStanding;
     std::vector<Spot> mByX;
+    std::vector<uint64_t> mOverlaps;  // a row of bits for each unit: the later ones that it overlaps
     std::vector<std::pair<int, int>> mPairs;
     std::vector<int> mFirstGroup;
     std::vector<char> mIsInFirstGroup;

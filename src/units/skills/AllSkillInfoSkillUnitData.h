@@ -57,9 +57,9 @@ private:
     void NoteChange();
 
     BaseUnit* baseUnit = nullptr;
-    int keyDic = 0;                 // the last key given out
-    std::vector<int> mListSaveKey;  // keys that came back
-    std::vector<int> listCheck;
+    int keyDic = 0;                            // the last key given out
+    std::vector<int> mListSaveKey;             // keys that came back
+    static inline std::vector<int> listCheck;  // within one call; one list keeps the room for all
     EffectsHitOnDmg mEffects;
     bool mEffectsKnown = false;
 };

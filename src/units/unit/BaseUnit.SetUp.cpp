@@ -14,6 +14,7 @@
 #include "model/design/unit/ManagerInfoUnit.h"
 #include "units/attacks/OtherHelpUnit.h"
 #include "units/damage/SystemDamPerS.h"
+#include "units/ground/UnitAreaJoinSystem.h"
 #include "units/movement/MotionUnit.h"
 #include "units/overhead/HpBarUnit.h"
 #include "units/skills/ControlSkillUnit.h"
@@ -80,8 +81,9 @@ void BaseUnit::OnCreate() {
     if (shadownUnit) mSizeOfShadow = shadownUnit->LocalScale();
     mHeightOfBar = hpbar->MainOb().LocalPosition().y;
     JoinHub();
-    constexpr size_t kUsualAreas = 16, kUsualPathCells = 32;
-    listSurfaceAreaActive.reserve(kUsualAreas);
+    constexpr size_t kUsualPathCells = 32, kKindsOfStatus = 8;
+    listSurfaceAreaActive.reserve(UnitAreaJoinSystem::kKinds);
+    otherHelp->trHeightUnit->ReserveChildren(kKindsOfStatus);
     infoPathfindingUnit.pathPositions.reserve(kUsualPathCells);
 
     baseUnitData.idUnit = idUnit;

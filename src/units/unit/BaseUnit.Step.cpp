@@ -35,7 +35,8 @@ void BaseUnit::HideInBattle() {
     StopWaitAreaFire();
     LeaveLists();
     // Whoever was after it lets go for good, also if it comes back.
-    std::exchange(actionRvMyTarget, {})();
+    for (BaseUnit* follower : engine::RecycledList(std::move(followers)))
+        if (follower) follower->ClearTarget();
     std::exchange(actionRvLockTarget, {})();
     DropOwnTarget();
     DropHeldSkill();

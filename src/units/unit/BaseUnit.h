@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/RecycledList.h"
 #include "engine/scene/Object.h"
 #include "model/Config.h"
 #include "model/design/stage/InfoEnemyWave.h"
@@ -44,7 +45,7 @@ struct TriggerCheckActionAI;
 // A unit is created once and lives many lives: it is set up, plays, dies or vanishes, is removed at the end
 // of a step and waits in its pool, where nothing of its last life remains. On the field it may be out of play
 // (dead, riding, hidden, not yet landed): then nobody can see it as a target or hit it.
-class BaseUnit : public engine::Component {
+class BaseUnit final : public engine::Component {
 public:
     FIELDS(BaseUnit, idUnit, firstFacingRight, infoMyself, hpbar, shadownUnit, targetHold, iconTouchSkill,
            btnSkill, posEffectPoision, posEffectBurnFire, posEffectBeThunder, posEffectBeStun,
@@ -89,8 +90,9 @@ public:
     TriggerMethodBaseUnitData triggerMethodBaseUnitData;
     InfoPathfindingUnit infoPathfindingUnit;
 
-    // Raised when it leaves play, for those whose target or locked target it is.
-    engine::Event<> actionRvMyTarget, actionRvLockTarget;
+    // Those whose target it is, and those whose locked target. They are told when it leaves play.
+    engine::RecycledList<engine::Ref<BaseUnit>> followers;
+    engine::Event<> actionRvLockTarget;
 
     bool IsDead() const { return trangThaiBeHitData.isDie; }
     bool IsAlly() const { return baseUnitData.indexTag == TypeManager::TAG_INDEX_ALLY; }
@@ -182,7 +184,7 @@ public:
     void ActiveHsUnit();
 
     // ---- BaseUnit.Ground.cpp: the areas in which it stands ----
-    std::vector<BaseArea*> listSurfaceAreaActive;
+    std::vector<BaseArea*> listSurfaceAreaActive;  // the oldest of each kind
     InfoAreaJoinData infoAreaJoinData;
     engine::Ref<BaseArea> waitAreaFire;
 

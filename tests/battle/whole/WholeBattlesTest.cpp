@@ -154,19 +154,22 @@ TEST(WholeBattles, OfFourHundredUnitsRepeatOnAnyNumberOfThreads) {
     EXPECT_EQ(recordOn(1).FirstDifference(recordOn(8)), "");
 }
 
-// Now and then a pool or a list still grows, in a step that needs more of it than any before.
+// Seldom a pool still makes one more copy, in a step that shows more of an effect than any before.
 TEST(WholeBattles, ASteadyStepAllocatesNothing) {
-    constexpr int kSteps = 500;
+    constexpr int kSteps = 1500;
     BattleRun run(BattleSetup{});
-    run.PlaceEndlessFight(24);
+    run.PlaceEndlessFight(50);
     run.Pass(90);
-    int allocating = 0;
+    auto objectsMade = [] { return engine::Object::CreateTemplate("")->Id(); };
+    int growing = 0, others = 0;
     for (int step = 0; step < kSteps; ++step) {
-        long before = CountAllocations();
+        const int objects = objectsMade();
+        const long before = CountAllocations();
         run.Step();
-        allocating += CountAllocations() > before;
+        if (CountAllocations() > before) ++(objectsMade() > objects + 1 ? growing : others);
     }
-    EXPECT_LE(allocating, kSteps / 25);
+    EXPECT_LE(growing, 4);
+    EXPECT_LE(others, 1) << "without a window, a sound is decoded when it first plays";
     EXPECT_GT(CountAllocations(), 0);
 }
 

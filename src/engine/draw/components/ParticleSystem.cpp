@@ -12,7 +12,13 @@ void ParticleSystem::Play() {
 void ParticleSystem::Stop() { mPlaying = false; }
 
 // No two look the same. Neighbouring seeds would begin alike, so the numbers of the objects are spread out.
-void ParticleSystem::OnCreate() { mRandom.seed(unsigned(GetObject()->Id()) * 2654435761u); }
+void ParticleSystem::OnCreate() {
+    mRandom.seed(unsigned(GetObject()->Id()) * 2654435761u);
+    constexpr float kMostRoom = 1000;
+    float most = rate * life.to + 1;
+    for (const Burst& burst : bursts) most += float(burst.count);
+    if (most > 1) mParticles.reserve(size_t(std::min(most, kMostRoom)));
+}
 void ParticleSystem::OnEnable() {
     if (playsOnEnable) Play();
 }

@@ -11,12 +11,18 @@ void FloatingText::Begin() {
 }
 
 void FloatingText::StartMove() {
-    ectMove.Start(timeMove, {this, &FloatingText::CompleteMove}, {this, &FloatingText::UpdateMove});
-    ectScale.Start(timeScaleOut, {this, &FloatingText::ScaleOutComp}, {this, &FloatingText::ScaleOutUpdate});
+    mHasPopped = false;
+    ectMove.Start(timeMove, {this, &FloatingText::CompleteMove});
+    ectScale.Start(timeScaleOut, {this, &FloatingText::ScaleOutComp});
 }
 
-void FloatingText::UpdateMove(float rest) {
-    GetObject()->SetLocalPosition(posStart + engine::Vec3(Drift(1 - rest)));
+void FloatingText::LateUpdate() {
+    if (!ectMove.IsRunning()) return;
+    GetObject()->SetLocalPosition(posStart + engine::Vec3(Drift(1 - ectMove.Rest())));
+    const float rest = ectScale.Rest();
+    if (!mHasPopped) return SetScale(defauntScale + (1 - rest) * scaleOutAdd);
+    SetScale(defauntScale + scaleOutAdd - (1 - rest) * scaleIn);
+    txt->color.a = rest;
 }
 
 void FloatingText::CompleteMove() {
@@ -24,13 +30,9 @@ void FloatingText::CompleteMove() {
     Pooled::GiveBack(*this);
 }
 
-void FloatingText::ScaleOutUpdate(float rest) { SetScale(defauntScale + (1 - rest) * scaleOutAdd); }
-
-void FloatingText::ScaleOutComp() { ectScale.Start(timeScaleIn, {}, {this, &FloatingText::ScaleInUpdate}); }
-
-void FloatingText::ScaleInUpdate(float rest) {
-    SetScale(defauntScale + scaleOutAdd - (1 - rest) * scaleIn);
-    txt->color.a = rest;
+void FloatingText::ScaleOutComp() {
+    mHasPopped = true;
+    ectScale.Start(timeScaleIn, {});
 }
 
 void FloatingText::SetScale(float scale) { GetObject()->SetLocalScale({scale, scale}); }

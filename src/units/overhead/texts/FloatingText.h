@@ -15,19 +15,18 @@ public:
     float scaleIn = 0.35f, timeScaleIn = 0.3f;       // the way back
 
     void StartMove();
+    void LateUpdate() override;  // shows how far its timers have come
 
 protected:
     void Begin();  // from where it stands, opaque and in its first size
     virtual engine::Vec2 Drift(float progress) const = 0;
 
 private:
-    void UpdateMove(float rest);
     void CompleteMove();
-    void ScaleOutUpdate(float rest);
     void ScaleOutComp();
-    void ScaleInUpdate(float rest);
     void SetScale(float scale);
 
+    bool mHasPopped = false;
     engine::Vec3 posStart;
     KeyedTimer ectMove, ectScale;
 };
