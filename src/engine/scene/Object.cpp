@@ -273,7 +273,15 @@ void Object::ListMove() {
     Moved().push_back(this);
 }
 
-Affine Object::Place() const { return mParent ? mParent->Place() * LocalPlace() : LocalPlace(); }
+Affine Object::Place() const {
+    if (mRect || mAngle != 0) return mParent ? mParent->Place() * LocalPlace() : LocalPlace();
+    // Nearly all that stands in the world is upright, which leaves half of the product out.
+    const Affine above = mParent ? mParent->Place() : Affine{};
+    const Vec2 origin = above * Vec2(mPosition);
+    return {above.a * mScale.x, above.b * mScale.x, above.c * mScale.y,
+            above.d * mScale.y, origin.x,           origin.y};
+}
+
 float Object::Depth() const { return mParent ? mParent->Depth() + mPosition.z : mPosition.z; }
 
 Vec3 Object::Position() const {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Blocks.h"
 #include "engine/base/RecycledList.h"
 #include "units/records/DamageIntoUnit.h"
 
@@ -13,7 +14,7 @@ struct ElementDamPerS {
 
 // The damage over time on one unit. Each tick is a hit that the unit queues on itself. Every hit starts an
 // effect of its own; none merges with another.
-class SystemDamPerS {
+class SystemDamPerS : public engine::InBlocks {
 public:
     // baseAtk counts when there is no attacker under the key.
     void SetInfoDMG(BaseUnit& victim, int baseAtk, const InfoAttackUnitData& infoAttackUnit,

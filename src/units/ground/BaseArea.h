@@ -31,9 +31,7 @@ public:
     struct Footprint {
         engine::Vec2 center, half;
         bool Holds(engine::Vec2 feet, float widthHalf) const {
-            const bool inDepth = std::abs(feet.y - center.y) < half.y;
-            const bool inWidth = std::abs(feet.x - center.x) < half.x + widthHalf;
-            return inDepth & inWidth;  // without a branch, which in a heap of fires nobody could foresee
+            return std::abs(feet.y - center.y) < half.y && std::abs(feet.x - center.x) < half.x + widthHalf;
         }
     };
 

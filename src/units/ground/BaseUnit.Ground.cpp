@@ -20,14 +20,6 @@ bool StepsOut(bool& touchesNow, bool& stoodIn) {
 
 }  // namespace
 
-void BaseUnit::RSEffectSurface() { listSurfaceAreaActive.clear(); }
-void BaseUnit::AddAreaJoin(BaseArea* baseArea) { listSurfaceAreaActive.push_back(baseArea); }
-
-void BaseUnit::CheckActiveSurfaceArea() {
-    for (const BaseArea* area : listSurfaceAreaActive) StandIn(*area);
-    CheckDeActiveSurfaceArea();
-}
-
 // Of several areas of one kind, the first into which it stepped counts for as long as it stays in any.
 void BaseUnit::StandIn(const BaseArea& area) {
     const InfoSurfaceArea& design = area.infoSurfaceArea.basedata;

@@ -10,6 +10,8 @@
 
 namespace {
 
+constexpr size_t kKindsOfPatch = TypeManager::ID_AREA_SURFACE_MEDKIT + 1;
+
 bool FeelsGround(const BaseUnit& unit) {
     const BaseUnitData& data = unit.baseUnitData;
     return !unit.IsDead() && data.myRace != TypeManager::TAG_INDEX_SOUL &&
@@ -20,7 +22,7 @@ bool FeelsGround(const BaseUnit& unit) {
 size_t KindOfPatch(const BaseArea& area) {
     bool onlyGlows = area.id == TypeManager::ID_AREA_SURFACE_SMALL_FIRE &&
                      area.infoSurfaceArea.basedata.infoAttack.damAttack <= 0;
-    return onlyGlows || size_t(area.id) >= UnitAreaJoinSystem::kKinds ? 0 : size_t(area.id);
+    return onlyGlows || size_t(area.id) >= kKindsOfPatch ? 0 : size_t(area.id);
 }
 
 void TickOnUnit(BaseUnit& unit, const InfoBlow& attack, int typeEffect, float period, float& gathered,
@@ -40,9 +42,8 @@ void UnitAreaJoinSystem::UpdateCheckJoinArea(int keyBaseUnit) {
     const MainGamePlay& game = *MainGamePlay::Instance;
     BaseUnit* unit = game.GetUnitDic(keyBaseUnit);
     if (!unit || !FeelsGround(*unit)) return;
-    unit->RSEffectSurface();
     if (!game.listSurface.empty()) JoinAreasUnder(*unit);
-    unit->CheckActiveSurfaceArea();
+    unit->CheckDeActiveSurfaceArea();
 }
 
 void UnitAreaJoinSystem::IndexAreas() {
@@ -62,16 +63,16 @@ void UnitAreaJoinSystem::JoinAreasUnder(BaseUnit& unit) {
     const engine::Vec2 feet = unit.baseUnitData.position;
     const float widthHalf = unit.infoMyself->basedata.widthHalf;
     const size_t none = mPatches.size();
-    std::array<size_t, kKinds> oldest;
+    std::array<size_t, kKindsOfPatch> oldest;
     oldest.fill(none);
     const float reach = widthHalf + kMargin;
     mAreas.ForEachNear(feet.x - reach, feet.x + reach, [&](size_t place, const engine::Rect&) {
         const auto& [footprint, kind] = mPatches[place];
-        oldest[kind] = std::min(oldest[kind], footprint.Holds(feet, widthHalf) ? place : none);
+        if (place < oldest[kind] && footprint.Holds(feet, widthHalf)) oldest[kind] = place;
     });
     std::span found(oldest.begin(), std::remove(oldest.begin(), oldest.end(), none));
     std::ranges::sort(found);
-    for (size_t place : found) unit.AddAreaJoin(MainGamePlay::Instance->listSurface[place]);
+    for (size_t place : found) unit.StandIn(*MainGamePlay::Instance->listSurface[place]);
 }
 
 void UnitAreaJoinSystem::UpdateAllSurFace(BaseUnit* unit, InfoAreaJoinData& join, float deltaTime) {

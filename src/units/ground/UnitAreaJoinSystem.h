@@ -2,7 +2,6 @@
 #include <vector>
 
 #include "engine/physics/BoxIndex.h"
-#include "model/design/TypeManager.h"
 #include "units/ground/BaseArea.h"
 
 class BaseUnit;
@@ -11,8 +10,6 @@ struct InfoAreaJoinData;
 // Finds the ground areas that a unit stands in, and lets fire, thunder and healing tick on it.
 class UnitAreaJoinSystem {
 public:
-    static constexpr size_t kKinds = TypeManager::ID_AREA_SURFACE_MEDKIT + 1;
-
     void UpdateCheckJoinArea(int keyBaseUnit);
     void UpdateAllSurFace(BaseUnit* unit, InfoAreaJoinData& join, float deltaTime);
     void NoteAreasChanged() { mIsIndexed = false; }

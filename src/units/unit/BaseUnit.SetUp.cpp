@@ -14,7 +14,6 @@
 #include "model/design/unit/ManagerInfoUnit.h"
 #include "units/attacks/OtherHelpUnit.h"
 #include "units/damage/SystemDamPerS.h"
-#include "units/ground/UnitAreaJoinSystem.h"
 #include "units/movement/MotionUnit.h"
 #include "units/overhead/HpBarUnit.h"
 #include "units/skills/ControlSkillUnit.h"
@@ -82,7 +81,6 @@ void BaseUnit::OnCreate() {
     mHeightOfBar = hpbar->MainOb().LocalPosition().y;
     JoinHub();
     constexpr size_t kUsualPathCells = 32, kKindsOfStatus = 8;
-    listSurfaceAreaActive.reserve(UnitAreaJoinSystem::kKinds);
     otherHelp->trHeightUnit->ReserveChildren(kKindsOfStatus);
     infoPathfindingUnit.pathPositions.reserve(kUsualPathCells);
 

@@ -148,7 +148,6 @@ void BaseUnit::ResetPoolUnit() {
     EndSteering();
     HideWarnings();
     if (handTutPerk) std::exchange(handTutPerk, nullptr)->Destroy();
-    listSurfaceAreaActive.clear();
     infoAreaJoinData = {};
     posLocalImg = {};
     unitAllLinkUnitData.linkUnitDatas.clear();

@@ -184,13 +184,10 @@ public:
     void ActiveHsUnit();
 
     // ---- BaseUnit.Ground.cpp: the areas in which it stands ----
-    std::vector<BaseArea*> listSurfaceAreaActive;  // the oldest of each kind
     InfoAreaJoinData infoAreaJoinData;
     engine::Ref<BaseArea> waitAreaFire;
 
-    void RSEffectSurface();
-    void AddAreaJoin(BaseArea* baseArea);
-    void CheckActiveSurfaceArea();
+    // A pass: each area in which it stands, and then it leaves all others.
     void StandIn(const BaseArea& area);
     void CheckDeActiveSurfaceArea();
     void OffActiveAIFire();

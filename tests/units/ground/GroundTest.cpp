@@ -167,6 +167,17 @@ TEST_F(Ground, UnitsFeelWhatTheyStandInUntilItIsGone) {
     EXPECT_EQ(guard.infoUnit.rateSpeedAttack, 1);
 }
 
+TEST_F(Ground, OfTwoFiresTheOlderBurnsUnlessItOnlyGlows) {
+    for (float older : {3.f, 0.f}) {
+        Lay(kSmallFire).infoSurfaceArea.basedata.infoAttack.damAttack = older;
+        Lay(kSmallFire, 20, kSpot - engine::Vec2{0.1f, 0}).infoSurfaceArea.basedata.infoAttack.damAttack = 7;
+        BaseUnit& guard = battle.Place(2, battle.kHeroes, kSpot, R"({"hpAdd": 1000})");
+        battle.Step(2);
+        EXPECT_EQ(guard.infoAreaJoinData.infoDamFirearea.damAttack, older > 0 ? older : 7);
+        Sweep();
+    }
+}
+
 TEST_F(Ground, AMedkitHealsNoDevil) {
     BaseUnit& devil = battle.Place(1, battle.kDevils, kSpot);
     battle.Hit(devil, 100);
