@@ -8,6 +8,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawShift.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/pixels/PainterBackend.h"
 #include "engine/input/Input.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/Template.h"
@@ -107,7 +108,12 @@ std::string Probe::Read(const std::string& name, const std::string& field) {
 
 bool Probe::Picture(const std::filesystem::path& png) {
     // After a change of size, pictures become sharp over a few frames.
-    for (int i = 0; i < 8; ++i) run.engine.Draw();
+    for (int i = 0; i < 8; ++i) {
+        run.engine.Draw();
+        if (Screen::IsOpen())
+            for (auto& backend = Screen::GetPainter().GetBackend(); !backend.ordered.empty();)
+                backend.KeepOrdered(0);
+    }
     return Screen::GetPainter().SavePicture(png);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/draw/DrawShift.h"
 #include "model/sound/SoundManager.h"
 #include "units/attacks/OtherHelpUnit.h"
+#include "units/effects/items/AnimUnitSkillBasic.h"
 #include "units/effects/players/AnimSpineEffectPlay.h"
 #include "units/movement/ControlArcUnit.h"
 #include "units/unit/BaseUnit.h"
@@ -164,6 +165,9 @@ constexpr LookOfItem kLooksOfItems[] = {
     {TypeManager::ID_ANIM_SKILL_UNIT_18_2, Raised(1.5f, 0.5f), 1.2f},
 };
 
+// The Devil Knight borrows the Guard's bash, in his own size.
+constexpr float kScaleOfBorrowedBash = 1.6f;
+
 void ShowEffectOfHit(ControlPoolsGP& pools, int idUnit, unsigned move, engine::Vec3 pos, bool isRight) {
     // The shots of her skills are strewn over the body.
     if (idUnit == kAnneBonny && move >= Skill(0)) {
@@ -177,6 +181,29 @@ void ShowEffectOfHit(ControlPoolsGP& pools, int idUnit, unsigned move, engine::V
 }
 
 }  // namespace
+
+std::vector<Fx::Shown> PoolTemplates::ShownBy(const std::set<int>& kinds, const std::set<int>& items) const {
+    std::vector<Shown> shown;
+    std::vector<engine::Object*> common = All();
+    std::erase_if(
+        common, [](auto* effect) { return !effect || effect->template GetComponent<AnimUnitSkillBasic>(); });
+    for (const EffectOfMove& row : kEffectsOfMoves) {
+        if (!(this->*row.effect)) continue;
+        engine::Object* effect = (this->*row.effect)->GetObject();
+        std::erase(common, effect);
+        if (kinds.contains(row.idUnit)) shown.push_back({effect, std::max(row.scale.x, row.scale.y)});
+    }
+    for (int idItem : items)
+        if (auto picture = OfItem(idItem)) {
+            const auto* look = std::ranges::find(kLooksOfItems, idItem, &LookOfItem::idItem);
+            shown.push_back({picture->GetObject(), look == std::end(kLooksOfItems) ? 1 : look->scale});
+        }
+    if (kinds.contains(kDevilKnight) && mU2Skill_1)
+        shown.push_back({mU2Skill_1->GetObject(), kScaleOfBorrowedBash});
+    for (engine::Object* effect : common) shown.push_back({effect, 1});
+    std::ranges::stable_sort(shown, std::greater(), &Shown::scale);
+    return shown;
+}
 
 void MainGamePlay::CreateEffect(int keyDicMain, int idUnit, bool isAttack, int index, bool isHit,
                                 engine::Vec3 pos, bool isRight, int indexEvent) {
@@ -219,9 +246,8 @@ void MainGamePlay::SetInfoAnimSkillUnit(int idItemDrop, float timeMove, bool& is
                                         engine::Vec3& posLocalImg, engine::Vec2& scale,
                                         BaseUnitData& baseUnitData, OtherHelpUnit* otherHelpUnit,
                                         const DamageIntoUnit& infoDamage) {
-    // The Devil Knight borrows the Guard's bash, in his own size.
     if (idItemDrop == TypeManager::ID_ANIM_SKILL_UNIT_2_1 && infoDamage.idUnit == kDevilKnight)
-        scale = {1.6f, 1.6f};
+        scale = {kScaleOfBorrowedBash, kScaleOfBorrowedBash};
     const auto* look = std::ranges::find(kLooksOfItems, idItemDrop, &LookOfItem::idItem);
     if (look == std::end(kLooksOfItems)) return;
     posLocalImg = look->offset;

@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <vector>
 
 #include "engine/scene/Object.h"
@@ -88,6 +89,16 @@ public:
 
     // Each template once; none stands for a field that is not set.
     std::vector<engine::Object*> All() const;
+    engine::Ref<AnimUnitSkillBasic> OfItem(
+        int idItem) const;  // that a skill drops; none if it has no picture
+
+    // What a battle of these kinds of units, whose skills drop these items, can show: each template in each
+    // of its scales, the largest first. In MainGamePlay.Effects.cpp, beside the tables that say so.
+    struct Shown {
+        engine::Object* effect;
+        float scale;
+    };
+    std::vector<Shown> ShownBy(const std::set<int>& kinds, const std::set<int>& items) const;
 };
 
 #undef POOL_NAMES

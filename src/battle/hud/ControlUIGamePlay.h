@@ -77,6 +77,7 @@ public:
     // A bubble on top of a widget, which goes after a while, also in a pause.
     void ShowText(const std::string& content, float width, float height, const engine::RectTransform& target);
 
+    void FitCanvas();
     void OnCreate() override { FitCanvas(); }
     void Update() override;
     void OnDestroy() override;
@@ -129,7 +130,6 @@ public:
     void ClickRightStage() { StepStage(1); }
 
 private:
-    void FitCanvas();
     bool IsFirstLesson() const;
     void SetupPowerUp();
     void HideWhatTheModeLacks();

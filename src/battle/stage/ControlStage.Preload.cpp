@@ -3,33 +3,59 @@
 #include "battle/camera/CameraShake.h"
 #include "battle/effects/PoolTemplates.h"
 #include "battle/hud/ControlUIGamePlay.h"
+#include "battle/hud/buttons/InfoBtnSpawm.h"
+#include "battle/loop/MainGamePlay.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Preload.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/graphics/Image.h"
 #include "model/Config.h"
 #include "model/GameData.h"
+#include "model/art/AssetsCollection.h"
 #include "model/art/GPAssetsCollection.h"
 #include "model/design/BattleTables.h"
+#include "model/design/unit/InfoSkillAttackAdd.h"
 #include "model/design/unit/ManagerInfoUnit.h"
 #include "model/heroes/UnitsGroup.h"
 #include "model/missions/MissionsGroup.h"
+#include "model/settings/GameConfigGroup.h"
 #include "services/cloud/CloudInfo.h"
+#include "units/figures/SpineUnit.h"
+#include "units/overhead/HpBarUnit.h"
 
 namespace {
 
-// By the ids of the player's progress.
-std::vector<int> HeroesThatMayCome(int mode) {
+// One way in which a unit comes onto the field.
+struct Appearance {
+    int id;  // in the battle
+    int rank = 0;
+    float size = 1;
+    bool isBoss = false;
+    auto operator<=>(const Appearance&) const = default;
+};
+
+std::set<Appearance> HeroesThatMayCome(int mode) {
     GameData& data = *GameData::Instance();
-    std::vector<int> heroes = data.UnitsGroup()->CharactersEquipped();
-    heroes.push_back(data.MissionsGroup()->PreUnitId());
-    if (mode == Config::TYPE_MODE_BOSS || mode == Config::TYPE_MODE_DESTROY_BARRIER_PVP)
-        for (const UnitData* hero : data.UnitsGroup()->GetUnitsUnlocked()) heroes.push_back(hero->Id());
-    const UserData* opponent = CloudInfo::Instance()->m_BattleWithId.get();
-    if (opponent && mode == Config::TYPE_MODE_DESTROY_BARRIER_PVP)
-        heroes.insert(heroes.end(), opponent->m_PVPSlotChoosing.begin(), opponent->m_PVPSlotChoosing.end());
+    std::set<Appearance> heroes;
+    // By the ids of the player's progress.
+    auto add = [&](int id, std::optional<int> rank = {}) {
+        if (const CharacterData* hero = data.UnitsGroup()->GetCharacterData(id))
+            heroes.insert({hero->baseData().oldId, rank.value_or(hero->Rank())});
+    };
+    if (mode == Config::TYPE_MODE_DESTROY_BARRIER_PVP) {
+        for (int id : data.GameConfigGroup()->PVPSlotChoosing()) add(id);
+        if (const UserData* opponent = CloudInfo::Instance()->m_BattleWithId.get())
+            for (const CharacterInfoCloud& hero : opponent->m_CharacterInfos)
+                if (std::ranges::count(opponent->m_PVPSlotChoosing, hero.m_Id)) add(hero.m_Id, hero.m_Rank);
+        return heroes;
+    }
+    for (int id : data.UnitsGroup()->CharactersEquipped()) add(id);
+    add(data.MissionsGroup()->PreUnitId(), ControlStage::kRankOfLentHero);
+    if (mode == Config::TYPE_MODE_BOSS)
+        for (const UnitData* hero : data.UnitsGroup()->GetUnitsUnlocked()) add(hero->Id());
     return heroes;
 }
 
@@ -44,34 +70,51 @@ void ForEachEntryOf(const InfoStage& stage, Visit visit) {
 // What is wrong with a stage is said when the battle begins, so what is missing is passed over here.
 bool IsThere(const std::string& path) { return engine::Resources::Find(path, {".json"}).has_value(); }
 
-void AddKindAndItsSummons(int id, std::set<int>& kinds) {
-    const std::string path = ManagerInfoUnit::strSrc + std::to_string(id);
-    if (!IsThere(path) || !kinds.insert(id).second) return;
-    if (const auto* design = engine::Resources::Load<SetInfoUnitScriptable>(path))
-        for (const InfoSkillUnit& skill : design->infoUnit.arrInfoSkillUnit)
-            for (int summoned : skill.idUnit) AddKindAndItsSummons(summoned, kinds);
+// All who can take part in a battle, and what their skills drop.
+struct CastOfBattle {
+    explicit CastOfBattle(const InfoStage& stage) {
+        for (int id : {Config::ID_CB_BASE_ALLY, Config::ID_UNIT_SOUL_SKILL}) Add({id});
+        for (const Appearance& hero : HeroesThatMayCome(stage.typeModeGame)) Add(hero);
+        ForEachEntryOf(stage, [&](const InfoEnemyWave& entry) {
+            Add({entry.id, entry.rank, 1 + entry.sizeAdd, entry.isBoss});
+            if (entry.id == Config::ID_CB_BASE_ZOMBIE) barriers.insert(entry.idSkin);
+        });
+        if (const auto* added = engine::Resources::Load<SetInfoSkillAttackAddScriptable>(
+                "Datas/DataInfoGuns/InfoSkillAttackAdd"))
+            for (const InfoSkillUnit& skill : added->infoSkillAttackAdd.arrInfoSkillUnit) AddItemsOf(skill);
+    }
+
+    void Add(const Appearance& unit) {
+        const std::string path = ManagerInfoUnit::strSrc + std::to_string(unit.id);
+        if (!IsThere(path)) return;
+        appearances.insert(unit);
+        if (!kinds.insert(unit.id).second) return;
+        if (const auto* design = engine::Resources::Load<SetInfoUnitScriptable>(path))
+            for (const InfoSkillUnit& skill : design->infoUnit.arrInfoSkillUnit) {
+                AddItemsOf(skill);
+                for (int summoned : skill.idUnit) Add({summoned});
+            }
+    }
+    void AddItemsOf(const InfoSkillUnit& skill) {
+        for (const InfoSkillItemDrop& item : skill.infoItemDrops) items.insert(item.typeItem);
+    }
+
+    std::set<Appearance, std::greater<>> appearances;  // of two sizes the larger first, which may serve both
+    std::set<int> kinds, items, barriers;
+};
+
+engine::Object* TemplateIfThere(const std::string& path) {
+    return IsThere(path) ? engine::Template::Get(path) : nullptr;
 }
 
-// By their battle ids.
-std::set<int> KindsOf(const InfoStage& stage) {
-    std::set<int> kinds;
-    for (int id : {Config::ID_CB_BASE_ALLY, Config::ID_UNIT_SOUL_SKILL}) AddKindAndItsSummons(id, kinds);
-    for (int id : HeroesThatMayCome(stage.typeModeGame))
-        if (const CharacterData* hero = GameData::Instance()->UnitsGroup()->GetCharacterData(id))
-            AddKindAndItsSummons(hero->baseData().oldId, kinds);
-    ForEachEntryOf(stage, [&](const InfoEnemyWave& entry) { AddKindAndItsSummons(entry.id, kinds); });
-    return kinds;
-}
-
-std::set<std::string> FiguresOf(const InfoStage& stage, const std::set<int>& kinds) {
-    std::set<std::string> paths;
-    for (int id : kinds) paths.insert("Unit/U" + std::to_string(id));
-    ForEachEntryOf(stage, [&](const InfoEnemyWave& entry) {
-        if (entry.id == Config::ID_CB_BASE_ZOMBIE)
-            paths.insert("BaseZombie/ImgZBase" + std::to_string(entry.idSkin) + "_1");
-    });
-    std::erase_if(paths, std::not_fn(IsThere));
-    return paths;
+void PreloadUnit(const Appearance& unit, float pixelsPerUnit) {
+    engine::Object* original = TemplateIfThere("Unit/U" + std::to_string(unit.id));
+    if (!original) return;
+    const auto* figure = original->GetComponentInChildren<SpineUnit>(true);
+    float size = unit.size;
+    if (const auto* bar = original->GetComponentInChildren<HpBarUnit>(true); figure && bar && unit.isBoss)
+        size *= SpineUnit::GrowthAsBoss(bar->MainOb().LocalPosition().y * size);
+    engine::Preload::Pictures(original, pixelsPerUnit * size, figure ? figure->SkinAt(unit.rank) : "");
 }
 
 // What is left of the fallen stands in tables, and in no template.
@@ -86,6 +129,24 @@ void PreloadDebris(const std::set<int>& kinds, float pixelsPerUnit) {
     }
 }
 
+// A card learns its pictures when the battle is set up.
+void PreloadCards(engine::Object* original, float pixelsOnHud) {
+    const auto* card = original ? original->GetComponent<InfoBtnSpawm>() : nullptr;
+    if (!card) return;
+    engine::Preload::Pictures(original, pixelsOnHud);
+    auto prepare = [&](const engine::Image& place, const engine::SpriteRef& sprite) {
+        if (sprite)
+            engine::Screen::GetPainter().Prepare(*sprite,
+                                                 pixelsOnHud * place.GetRect()->Size().x / sprite->size.x);
+    };
+    for (const engine::SpriteRef& frame : card->arrFrames) prepare(*card->imgFrame, frame);
+    for (const engine::SpriteRef& icon : card->arrCostIcons) prepare(*card->imgCost, icon);
+    for (const engine::SpriteRef& rank : AssetsCollection::instance().rankSprites)
+        prepare(*card->iconRank, rank);
+    for (const UnitData* unit : GameData::Instance()->UnitsGroup()->GetEquippedUnits())
+        prepare(*card->imgIcon, unit->GetIcon());
+}
+
 }  // namespace
 
 void ControlStage::OnLoading() {
@@ -94,25 +155,34 @@ void ControlStage::OnLoading() {
     engine::Object* scene = GetObject()->Parent();
     float pixelsPerUnit =
         engine::Screen::Size().y / (2 * scene->GetComponentInChildren<CameraShake>(true)->SizeForScreen());
+    ControlUIGamePlay& hud = *scene->GetComponentInChildren<ControlUIGamePlay>(true);
+    hud.FitCanvas();
+    float pixelsOnHud = hud.GetComponent<engine::Canvas>()->PixelsPerCanvas();
     auto preload = [&](engine::Object* object) { Preload::Pictures(object, pixelsPerUnit); };
+    std::optional<StageFile> file = LoadChosenStage();
+    if (!file) return;
+    const InfoStage& stage = file->stage;
+    // A battle that is begun again finds all its pictures there.
+    const MainGamePlay* last = MainGamePlay::Instance;
+    if (!last || last->controlStage->infoStage.id != stage.id) Preload::MakeRoom(pixelsOnHud);
 
-    Preload::MakeRoom();
-    if (std::optional<StageFile> file = LoadChosenStage()) {
-        const InfoStage& stage = file->stage;
-        const auto& lands = GPAssetsCollection::instance().prefabBg;
-        if (size_t land = size_t(stage.idBG - 1); land < lands.size()) preload(lands[land]);
-        if (size_t weather = size_t(stage.typeEffect - 1); weather < arrEffectMap.size())
-            preload(arrEffectMap[weather]);
-        const std::set<int> kinds = KindsOf(stage);
-        for (const std::string& path : FiguresOf(stage, kinds)) preload(engine::Template::Get(path));
-        PreloadDebris(kinds, pixelsPerUnit);
-    }
-    preload(scene);
+    const auto& lands = GPAssetsCollection::instance().prefabBg;
+    if (size_t land = size_t(stage.idBG - 1); land < lands.size()) preload(lands[land]);
+    if (size_t weather = size_t(stage.typeEffect - 1); weather < arrEffectMap.size())
+        preload(arrEffectMap[weather]);
+    const CastOfBattle cast(stage);
+    for (const Appearance& unit : cast.appearances) PreloadUnit(unit, pixelsPerUnit);
+    for (int look : cast.barriers)
+        preload(TemplateIfThere("BaseZombie/ImgZBase" + std::to_string(look) + "_1"));
+    PreloadDebris(cast.kinds, pixelsPerUnit);
+
     // The popups, and the effects that are widgets, come to stand on the HUD's canvas.
-    const ControlUIGamePlay& hud = *scene->GetComponentInChildren<ControlUIGamePlay>(true);
-    float pixelsOnHud = hud.GetObject()->GetComponentInParent<engine::Canvas>()->PixelsPerCanvas();
-    for (engine::Object* effect : scene->GetComponentInChildren<PoolTemplates>(true)->All())
-        Preload::Pictures(effect, effect && effect->Rect() ? pixelsOnHud : pixelsPerUnit);
+    const PoolTemplates& pools = *scene->GetComponentInChildren<PoolTemplates>(true);
+    for (auto [effect, scale] : pools.ShownBy(cast.kinds, cast.items))
+        Preload::Pictures(effect, scale * (effect->Rect() ? pixelsOnHud : pixelsPerUnit));
+    preload(scene);
+    PreloadCards(hud.btnSpawm, pixelsOnHud);
+    constexpr float kSwell = 1.03f;  // of a popup that springs up
     for (engine::Object* popup : {hud.popupWin, hud.popupLose, hud.popupPause})
-        Preload::Pictures(popup, pixelsOnHud);
+        Preload::Pictures(popup, pixelsOnHud * kSwell);
 }

@@ -27,7 +27,6 @@ namespace {
 constexpr float kSecondsBetweenHeroes = 0.8f;  // of the army that marches in
 constexpr float kSecondsOfTalk = 6;
 constexpr int kLuckOfArmies = 30;
-constexpr int kRankOfLentHero = 4, kLevelOfLentHero = 10;
 constexpr int kPoolOfCard = 10, kPoolOfTeamMember = 2;
 constexpr std::pair<int, const char*> kBossLines[] = {
     {23, "DIE!!"}, {29, "I am a lord!! Hahaha"}, {24, "Ghuu.. Ghuu.."}};

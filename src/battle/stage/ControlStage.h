@@ -13,6 +13,7 @@ public:
     // The spawn points that the battle itself uses. Each team has one for each of its slots.
     static constexpr int kPointOfPlayer = 17;
     static constexpr int kFirstPointOfTeam = 101, kFirstPointOfOpponent = 201;
+    static constexpr int kRankOfLentHero = 4, kLevelOfLentHero = 10;
 
     struct StageFile {
         InfoStage stage;

@@ -54,7 +54,9 @@ void Painter::DrawCuts(const Affine& place, std::span<const Cut> cuts, std::span
         for (const Cut& cut : cuts) PrefetchSprite(*cut.sprite, coat.look);
     for (const auto& [sprite, own] : cuts) {
         float stretch = std::max(own->a * own->a + own->b * own->b, own->c * own->c + own->d * own->d);
-        float cutScale = stretch > kMostStretch * kMostStretch ? scale * std::sqrt(stretch) : scale;
+        // One that swells further takes twice as many, which serve it all the way.
+        float cutScale = scale;
+        for (; stretch > kMostStretch * kMostStretch && cutScale < 8 * scale; stretch /= 4) cutScale *= 2;
         Affine fromShares = toScreen * *own *
                             Affine{sprite->size.x, 0, 0, sprite->size.y, sprite->origin.x, sprite->origin.y};
         // An outline fades before its drawing does, so a solid one has opaque cuts on it.
@@ -63,7 +65,7 @@ void Painter::DrawCuts(const Affine& place, std::span<const Cut> cuts, std::span
     }
 }
 
-void Painter::Prepare(const Sprite& sprite, float scale, std::initializer_list<Look> looks) {
+void Painter::Prepare(const Sprite& sprite, float scale, const std::vector<Look>& looks) {
     mBackend->Order(sprite, looks, scale);
 }
 

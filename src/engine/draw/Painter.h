@@ -38,7 +38,7 @@ public:
     };
     void DrawCuts(const Affine& place, std::span<const Cut> cuts, std::span<const Coat> coats);
     // Has a sprite drawn ahead, at so many pixels of the window for one of its own (see Preload).
-    void Prepare(const Sprite& sprite, float scale, std::initializer_list<Look> looks = {Look::Normal});
+    void Prepare(const Sprite& sprite, float scale, const std::vector<Look>& looks = {Look::Normal});
     void PrepareNow(const Sprite& sprite, float scale, Look look);  // inside the call
     // Keeps the corners in their drawn size, `unitsPerPixel` of the drawing.
     void DrawSliced(const Sprite& sprite, const Affine& place, const Rect& area, float unitsPerPixel,

@@ -16,6 +16,7 @@ namespace {
 struct Wish {
     Ref<Drawable> drawable;
     float pixelsPerUnit;
+    std::string skin;
 };
 std::deque<Wish>& Wishes() {
     static std::deque<Wish> wishes;
@@ -23,11 +24,14 @@ std::deque<Wish>& Wishes() {
 }
 
 std::optional<int64_t> sLastContinued;  // in this frame
+std::optional<int64_t> sLeftInFrame;    // of the painter; the large pictures of before then are about to go
+bool sHasWished = false;                // since all was last done
 
 // Of the wish that is being taken up.
 struct Turn {
     std::chrono::steady_clock::time_point end;
     size_t orderedBefore = 0;
+    std::string skin;
     bool isPaused = false;
 } sTurn;
 
@@ -37,15 +41,18 @@ float ScaleOf(const Object& object) { return Painter::Backend::ScaleOf(object.Pl
 
 bool Preload::IsWanted() { return Screen::IsOpen(); }
 
-void Preload::MakeRoom() {
+void Preload::MakeRoom(float pixelsPerCanvas) {
     Wishes().clear();  // of the scene that is being left
-    if (IsWanted()) Screen::GetPainter().GetBackend().MakeRoom();
+    if (!IsWanted()) return;
+    Screen::GetPainter().GetBackend().MakeRoom(pixelsPerCanvas);
+    sLeftInFrame = Screen::GetPainter().GetBackend().frame;
 }
 
-void Preload::Pictures(Object* object, float pixelsPerUnit) {
+void Preload::Pictures(Object* object, float pixelsPerUnit, const std::string& skin) {
     if (!object || !IsWanted()) return;
+    sHasWished = true;
     for (Drawable* drawable : object->GetComponentsInChildren<Drawable>(true))
-        Wishes().push_back({drawable, pixelsPerUnit});
+        Wishes().push_back({drawable, pixelsPerUnit, skin});
 }
 
 bool Preload::IsDone() {
@@ -60,9 +67,18 @@ bool Preload::MustPause() {
     return sTurn.isPaused = hasOrdered && std::chrono::steady_clock::now() >= sTurn.end;
 }
 
+const std::string& Preload::Skin() { return sTurn.skin; }
+
 void Preload::Continue() {
     sLastContinued = Time::FrameCount();
-    if (IsDone()) return;
+    if (!IsDone()) TakeTurn();
+    // Not sooner: the first wishes are for a land, and often for the one that is there.
+    if (auto frame = std::exchange(sLeftInFrame, std::nullopt))
+        Screen::GetPainter().GetBackend().atlas->DropLargeUnusedSince(*frame);
+    if (IsDone() && std::exchange(sHasWished, false)) Memory::ReturnUnused();
+}
+
+void Preload::TakeTurn() {
     // By the real clock, since it is the real frame that must not wait.
     auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(6);
     Painter& painter = Screen::GetPainter();
@@ -74,24 +90,24 @@ void Preload::Continue() {
         return painter.GetBackend().ordered.size() < kMostOrdered && std::chrono::steady_clock::now() < end;
     };
     for (auto& wishes = Wishes(); !wishes.empty() && hasRoom(); wishes.pop_front()) {
-        const auto& [drawable, pixelsPerUnit] = wishes.front();
+        const auto& [drawable, pixelsPerUnit, skin] = wishes.front();
         if (!drawable) continue;
         const Object& object = *drawable->GetObject();
         // A canvas that has not run yet has not taken its size in the world.
         const Canvas* canvas = object.GetComponentInParent<Canvas>();
         float pixels = canvas && object.IsTemplate()
-                           ? painter.GetBackend().canvasScale / ScaleOf(*canvas->GetObject())
+                           ? painter.GetBackend().stepScale / ScaleOf(*canvas->GetObject())
                            : pixelsPerUnit;
-        sTurn = {end, painter.GetBackend().ordered.size()};
+        sTurn = {end, painter.GetBackend().ordered.size(), skin};
         drawable->Prepare(painter, pixels * ScaleOf(object));
         if (sTurn.isPaused) break;
     }
-    if (IsDone()) Memory::ReturnUnused();
 }
 
 void Preload::Clear() {
     Wishes().clear();
     sLastContinued.reset();
+    sLeftInFrame.reset();
 }
 
 }  // namespace engine

@@ -163,11 +163,9 @@ bool Screen::Open() {
         Log::Error(std::string("There is no display to draw on: ") + SDL_GetError());
         return false;
     }
-    state.painter = std::make_unique<Painter>();
-    state.painter->mBackend = std::make_unique<Painter::Backend>(state.renderer);
     NoticeSize(state);
-    state.painter->mBackend->size = state.size;
-    state.painter->mBackend->canvasScale = state.size.y / 1080;
+    state.painter = std::make_unique<Painter>();
+    state.painter->mBackend = std::make_unique<Painter::Backend>(state.renderer, state.size);
     state.painter->SetView({});
     return true;
 }

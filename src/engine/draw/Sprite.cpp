@@ -139,24 +139,17 @@ SpriteRef Sprite::FromSvg(std::string_view text) {
     if (!svg.IsReadable()) return nullptr;
     // A small sketch shows which part of the canvas is used.
     constexpr float kSketch = 0.25f;
-    Picture sketch = svg.Draw(svg.View(), kSketch);
-    int left = sketch.width, right = -1, top = sketch.height, bottom = -1;
-    for (int y = 0; y < sketch.height; ++y)
-        for (int x = 0; x < sketch.width; ++x)
-            if (sketch.At(x, y)[3] > 0) {
-                left = std::min(left, x), right = std::max(right, x);
-                top = std::min(top, y), bottom = std::max(bottom, y);
-            }
-    if (right < 0) return nullptr;
+    Rect used = svg.Draw(svg.View(), kSketch).VisiblePart();
+    if (used.Size().x == 0) return nullptr;
     const Rect& canvas = svg.View();
-    Vec2 min = Vec2{float(left - 1), float(top - 1)} / kSketch,
-         max = Vec2{float(right + 2), float(bottom + 2)} / kSketch;
+    Vec2 min = (used.min - Vec2{1, 1}) / kSketch, max = (used.max + Vec2{1, 1}) / kSketch;
     min = {std::max(min.x, 0.f), std::max(min.y, 0.f)};
     max = {std::min(max.x, canvas.Size().x), std::min(max.y, canvas.Size().y)};
     auto sprite = std::make_shared<Sprite>();
     sprite->size = max - min;
     sprite->origin = min;
     sprite->pixels = std::make_shared<SvgPixels>(std::move(svg), Rect{canvas.min + min, canvas.min + max});
+    sprite->pixels->isCut = true;
     return sprite;
 }
 

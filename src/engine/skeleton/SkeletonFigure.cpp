@@ -108,17 +108,18 @@ void SkeletonFigure::DrawFigure(Painter& painter, const Color& color, Look look)
     if (tint.part.a > 0) painter.DrawCuts(toWorld, mCuts, {coats, tint.cover.a > 0 ? 2u : 1u});
 }
 
-// In all skins that differ from its own by a number only, since a figure learns its rank when it comes on.
-// One that is named for its colour, as those of effects are, stays.
-void SkeletonFigure::PrepareFigure(Painter& painter, float pixelsPerUnit) const {
+// Skins that have a number for a name are drawn by lot, so any of them may be shown.
+void SkeletonFigure::PrepareFigure(Painter& painter, float pixelsPerUnit, bool flashes) const {
     if (!skeleton) return;
-    auto family = [&](size_t inSkin) {
-        const std::string& name = skeleton->skins[inSkin];
-        return name.substr(0, name.find_first_of("0123456789"));
-    };
-    auto own = size_t(std::max(skeleton->FindSkin(skin), 0));
-    for (size_t inSkin = 0; inSkin < skeleton->skins.size(); ++inSkin)
-        if (family(inSkin) == family(own)) PrepareSkin(painter, pixelsPerUnit, int(inSkin), true);
+    // Only units flash, and of all figures in the world only they have outlines.
+    flashes &= std::ranges::any_of(skeleton->art.parts, &SkeletonArt::Part::outlined);
+    int worn = skeleton->FindSkin(Preload::Skin());
+    if (worn < 0) worn = std::max(skeleton->FindSkin(skin), 0);
+    for (int index = 0; const std::string& name : skeleton->skins) {
+        if (index == worn || name.find_first_not_of("0123456789") == name.npos)
+            PrepareSkin(painter, pixelsPerUnit, index, flashes && outline.a > 0);
+        ++index;
+    }
 }
 
 void SkeletonFigure::PrepareSkin(Painter& painter, float pixelsPerUnit, int inSkin, bool flashes) const {
@@ -130,12 +131,10 @@ void SkeletonFigure::PrepareSkin(Painter& painter, float pixelsPerUnit, int inSk
         if (Preload::MustPause()) return;
         const Sprite* sprite = skeleton->PartSprite(int(index), inSkin);
         if (!sprite) continue;
-        if (!part.outlined || outline.a <= 0)
-            painter.Prepare(*sprite, scale);
-        else if (flashes)
-            painter.Prepare(*sprite, scale, {Look::Normal, Look::Outline, Look::White});
-        else
-            painter.Prepare(*sprite, scale, {Look::Normal, Look::Outline});
+        std::vector looks{Look::Normal};
+        if (part.outlined && outline.a > 0) looks.push_back(Look::Outline);
+        if (flashes) looks.push_back(Look::White);
+        painter.Prepare(*sprite, scale, looks);
     }
 }
 

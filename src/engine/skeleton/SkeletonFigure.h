@@ -36,8 +36,7 @@ protected:
     explicit SkeletonFigure(float heightScale) : heightScale(heightScale) {}
     virtual Object& FigureObject() const = 0;
     void DrawFigure(Painter& painter, const Color& color, Look look);
-    void PrepareFigure(Painter& painter, float pixelsPerUnit) const;
-    void PrepareSkin(Painter& painter, float pixelsPerUnit, int inSkin, bool flashes) const;
+    void PrepareFigure(Painter& painter, float pixelsPerUnit, bool flashes) const;
     Rect FigureBounds() const;
     void AdvanceFrame();
     void ForgetPlace() { mHasPlace = false; }
@@ -45,6 +44,7 @@ protected:
 private:
     Affine FromDrawing() const;  // to the world
     void FollowObject();
+    void PrepareSkin(Painter& painter, float pixelsPerUnit, int inSkin, bool flashes) const;
 
     bool mReady = false, mHasPlace = false;
     Vec2 mPlace;

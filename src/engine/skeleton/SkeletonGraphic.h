@@ -19,7 +19,7 @@ public:
     void Update() override { AdvanceFrame(); }
     void Draw(Painter& painter) override { DrawFigure(painter, color, look); }
     void Prepare(Painter& painter, float pixelsPerUnit) override {
-        if (skeleton) PrepareSkin(painter, pixelsPerUnit, std::max(skeleton->FindSkin(skin), 0), false);
+        PrepareFigure(painter, pixelsPerUnit, false);
     }
 
 private:

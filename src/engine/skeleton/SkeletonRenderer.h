@@ -16,7 +16,9 @@ public:
     void OnEnable() override { ForgetPlace(); }
     void Update() override { AdvanceFrame(); }
     void Draw(Painter& painter) override { DrawFigure(painter, color, Look::Normal); }
-    void Prepare(Painter& painter, float pixelsPerUnit) override { PrepareFigure(painter, pixelsPerUnit); }
+    void Prepare(Painter& painter, float pixelsPerUnit) override {
+        PrepareFigure(painter, pixelsPerUnit, true);
+    }
     Rect WorldBounds() const override { return FigureBounds(); }
 
 private:

@@ -3,6 +3,7 @@
 #include "menus/start/HomeScene.h"
 #include "engine/draw/Preload.h"
 #include "engine/draw/Screen.h"
+#include "engine/ui/Canvas.h"
 #include "menus/common/Widgets.h"
 #include "menus/home/AllPanels.h"
 #include "menus/home/MainPanel.h"
@@ -80,6 +81,13 @@ void AddHeroes(Shelf& shelf, const MainPanel& main) {
     for (int mood = 1; mood <= 5; ++mood) shelf.Add(*upgrade.mTxtEmojiNow, Widgets::MoodEmoji(mood));
 }
 
+void AddRivals(Shelf& shelf, const MainPanel& main) {
+    const UIPVPLobby& lobby = *main.UIPVPLobby();
+    shelf.Add(*lobby.m_MyInfomation->m_TextName, PlayerCard::MyName());
+    shelf.Add(*lobby.m_MyInfomation->m_TextRank, "#");
+    shelf.Add(*lobby.m_Opponents.front()->m_TextName, kAllLetters);
+}
+
 const RewardView& GiftCard(const MainPanel& main) {
     return *main.GetObject()->GetComponentInChildren<RewardView>(true);
 }
@@ -108,7 +116,7 @@ void FillClosedPanels(const MainPanel& main) {
 
 void HomeScene::OnLoading() {
     if (!GameData::Instance()) return;  // the game begins with this scene
-    Preload::MakeRoom();
+    Preload::MakeRoom(GetObject()->Parent()->GetComponentInChildren<engine::Canvas>(true)->PixelsPerCanvas());
     Preload::Pictures(Land(), PixelsOfAUnit());
 }
 
@@ -119,6 +127,7 @@ void HomeScene::PreloadPanels() {
     FillClosedPanels(main);
     Shelf heroes(main.GetObject()), gifts(main.GetObject());
     AddHeroes(heroes, main);
+    AddRivals(heroes, main);
     AddGifts(gifts, main);
     Preload::Pictures(main.GetObject()->Parent(), PixelsOfAUnit() * kSwell);
     constexpr float kSwellOfGift = 1.1f;  // whose card pops up

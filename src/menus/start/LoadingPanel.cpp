@@ -20,8 +20,8 @@ bool LoadingPanel::BeginLoad() {
     return true;
 }
 
-void LoadingPanel::LoadHomeScene() {
-    if (BeginLoad()) SceneLoader::LoadScene("Home", false, true, {this, &LoadingPanel::ShowProgress});
+void LoadingPanel::LoadScene(const std::string& scene) {
+    if (BeginLoad()) SceneLoader::LoadScene(scene, false, true, {this, &LoadingPanel::ShowProgress});
 }
 
 void LoadingPanel::LoadGamePlayScreen() {

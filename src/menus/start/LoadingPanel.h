@@ -16,7 +16,8 @@ public:
     std::vector<engine::Ref<engine::Object>> listObjHint;  // one for each battle, in turn
     float wMaxProcess = 0;                                 // the width of the full bar
 
-    void LoadHomeScene();
+    void LoadScene(const std::string& scene);  // as fast as it comes
+    void LoadHomeScene() { LoadScene("Home"); }
     // A battle of the mode in Config::typeMenuInGameMode. Takes two seconds at least, of a time that must not
     // stand still.
     void LoadGamePlayScreen();

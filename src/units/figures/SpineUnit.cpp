@@ -125,7 +125,16 @@ void SpineUnit::SetRank(int rank) {
         const engine::Color black = mNormalNow.black;
         SetColorNormal(true, mNormalNow.color, {black.r * kShare, black.g * kShare, black.b * kShare});
     }
-    if (rank >= 2 && !skins.empty()) SetSkin(skins[std::min(size_t(rank / 2), skins.size() - 1)]);
+    if (rank >= 2 && !skins.empty()) SetSkin(SkinAt(rank));
+}
+
+const std::string& SpineUnit::SkinAt(int rank) const {
+    return rank >= 2 && !skins.empty() ? skins[std::min(size_t(rank / 2), skins.size() - 1)] : skin;
+}
+
+float SpineUnit::GrowthAsBoss(float height) {
+    constexpr float kLeastHeightOfBoss = 3;  // twice a hero's
+    return height > 0 ? std::max(kLeastHeightOfBoss / height, 1.f) : 1;
 }
 
 void SpineUnit::SetColorNormal(bool isChangeColor, engine::Color color, engine::Color black) {

@@ -36,6 +36,9 @@ public:
 
     void UpdateMe(float deltaTime) override;
     void SetSkin(const std::string& name);
+    const std::string& SkinAt(int rank) const;
+    // A devil that a stage makes its boss is drawn as tall as one, so many times its own height.
+    static float GrowthAsBoss(float height);
 
 protected:
     void AwakeActive() override;

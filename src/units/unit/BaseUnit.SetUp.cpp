@@ -14,6 +14,7 @@
 #include "model/design/unit/ManagerInfoUnit.h"
 #include "units/attacks/OtherHelpUnit.h"
 #include "units/damage/SystemDamPerS.h"
+#include "units/figures/SpineUnit.h"
 #include "units/movement/MotionUnit.h"
 #include "units/overhead/HpBarUnit.h"
 #include "units/skills/ControlSkillUnit.h"
@@ -249,12 +250,9 @@ void BaseUnit::SetScaleSizeUnit(float scale) {
     infoUnit.SetSizeUnit(scale);
     infoMyself->SetScaleSize(scale);
     otherHelp->trHeightUnit->SetLocalScale(mSizeOfPicture * scale);
-    // A devil that a stage makes its boss is drawn as tall as one. Its body and its muzzle stay as they are.
+    // Only the figure of a boss grows. Its body and its muzzle stay as they are.
     if (engine::Object* figure = otherHelp->trAnimUnit; figure && figure != otherHelp->trHeightUnit) {
-        constexpr float kLeastHeightOfBoss = 3;  // twice a hero's
-        const float height = mHeightOfBar * scale;
-        const float growth =
-            infoUnit.isBoss && !IsBase() && height > 0 ? std::max(kLeastHeightOfBoss / height, 1.f) : 1;
+        const float growth = infoUnit.isBoss && !IsBase() ? SpineUnit::GrowthAsBoss(mHeightOfBar * scale) : 1;
         figure->SetLocalScale({growth, growth});
         scale *= growth;
     }

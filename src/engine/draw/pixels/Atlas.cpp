@@ -33,10 +33,18 @@ void Atlas::AddPage(SDL_Texture* used) {
     mPages.push_back(std::move(page));
 }
 
-// One texture is used again, since so large a one takes several frames' time to make.
-void Atlas::ClearPages() {
-    SDL_Texture* used = mPages.empty() ? nullptr : mPages[0]->texture;
-    for (size_t i = 1; i < mPages.size(); ++i) SDL_DestroyTexture(mPages[i]->texture);
+void Atlas::ClearPages(float windowHeight) {
+    // At 1080 rows the fullest battle takes five sixths of this. Pictures grow with the window, and so must
+    // their page; in steps, so that it stays the same while a window is dragged.
+    constexpr float kWidth = 4096, kHeight = 6656, kStep = 0.25f;
+    const float growth = std::max(std::ceil(windowHeight / 1080 / kStep - 0.1f) * kStep, 1.f);
+    const int width = std::min(int(kWidth * growth), mLargestTexture),
+              height = std::min(int(kHeight * growth), mLargestTexture);
+    // Its texture is used again, since so large a one takes several frames' time to make.
+    SDL_Texture* used = width == mWidth && height == mHeight ? mPages[0]->texture : nullptr;
+    for (const auto& page : mPages)
+        if (page->texture != used) SDL_DestroyTexture(page->texture);
+    mWidth = width, mHeight = height;
     mPages.clear();
     mPixelCount = 0;
     AddPage(used);

@@ -29,15 +29,14 @@ public:
         bool isHeld = false;  // however long it is not drawn
     };
 
-    // The first page holds all figures and effects of a battle, so that they are drawn in one call. Further
-    // ones are small, and take what it has no room for.
     Atlas(SDL_Renderer* renderer, int largestTexture)
-        : mRenderer(renderer),
-          mWidth(std::min(4096, largestTexture)),
-          mHeight(std::min(6656, largestTexture)) {}
+        : mRenderer(renderer), mLargestTexture(largestTexture) {}
     ~Atlas();
     TexturePart Add(const Picture& picture);
-    void ClearPages();  // leaves one empty page, which the first call makes; the large pictures stay
+    // Leaves one empty page; the large pictures stay. It holds all figures and effects of a battle in a
+    // window so high, so that they are drawn in one call. Further pages are small, and take what it has no
+    // room for.
+    void ClearPages(float windowHeight);
     std::weak_ptr<Large> AddLarge(const Picture& picture, Coverage coverage, int64_t frame);
     void DropLargeUnusedSince(int64_t frame);
     void ReleaseLarge();  // none is held any longer
@@ -58,7 +57,8 @@ private:
     void AddPage(SDL_Texture* used = nullptr);
 
     SDL_Renderer* mRenderer;
-    int mWidth, mHeight;  // of the first page
+    int mLargestTexture;
+    int mWidth = 0, mHeight = 0;  // of the first page
     std::vector<std::unique_ptr<Page>> mPages;
     std::vector<std::shared_ptr<Large>> mLarge;
     size_t mPixelCount = 0;  // of the pictures on the pages

@@ -1,14 +1,13 @@
 #include "engine/draw/pixels/Hull.h"
 
 #include <algorithm>
-#include <optional>
 #include <span>
 
 namespace engine {
 namespace {
 
 // One more triangle costs about as much as filling so many pixels.
-constexpr float kPixelsPerCorner = 24;
+constexpr float kPixelsPerCorner = 17;
 
 float CrossOf(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
 
@@ -51,24 +50,38 @@ std::vector<Vec2> ConvexHull(std::vector<Vec2> points) {
     return hull;
 }
 
-// An edge goes when its two neighbours are drawn on until they meet.
-struct Shortcut {
-    size_t edge;
-    Vec2 corner;
-    float addedArea;
-};
-std::optional<Shortcut> CheapestShortcut(const std::vector<Vec2>& hull, const Rect& room) {
-    std::optional<Shortcut> best;
-    for (size_t i = 0, count = hull.size(); i < count; ++i) {
-        Vec2 from = hull[i], to = hull[(i + 1) % count];
-        Vec2 before = from - hull[(i + count - 1) % count], after = hull[(i + 2) % count] - to;
-        float turn = CrossOf(before, after);
-        if (turn <= 0) continue;
-        Vec2 corner = from + before * (CrossOf(to - from, after) / turn);
-        float added = std::abs(CrossOf(corner - from, to - from)) / 2;
-        if (room.Contains(corner) && (!best || added < best->addedArea)) best = {i, corner, added};
-    }
-    return best;
+// The cheapest shape round a convex one, of some of its edges drawn on until they meet inside the room. That
+// is a shortest way from edge to edge, beginning with the longest, which hardly a good shape is without.
+std::vector<Vec2> CheapestAround(std::vector<Vec2> hull, const Rect& room, float pixelsPerCorner) {
+    const size_t count = hull.size();
+    auto edge = [&](size_t i) { return hull[(i + 1) % count] - hull[i % count]; };
+    size_t longest = 0;
+    for (size_t i = 1; i < count; ++i)
+        if (edge(i).SquaredLength() > edge(longest).SquaredLength()) longest = i;
+    std::ranges::rotate(hull, hull.begin() + long(longest));
+
+    struct Way {
+        float cost = INFINITY;
+        size_t before = 0;
+        Vec2 corner;  // in which that edge meets this one
+    };
+    std::vector<Way> ways(count + 1);
+    ways[0].cost = 0;
+    for (size_t from = 0; from < count; ++from)
+        for (size_t to = from + 1; to <= count; ++to) {
+            Vec2 left = hull[(from + 1) % count], joined = hull[to % count];
+            float turn = CrossOf(edge(from), edge(to));
+            if (turn <= 0) break;
+            Vec2 corner = left + edge(from) * (CrossOf(joined - left, edge(to)) / turn);
+            if (to > from + 1 && !room.Contains(corner)) break;
+            float area = (CrossOf(hull[from], corner) + CrossOf(corner, joined)) / 2;
+            if (float cost = ways[from].cost + area + pixelsPerCorner; cost < ways[to].cost)
+                ways[to] = {cost, from, corner};
+        }
+    std::vector<Vec2> shape;
+    for (size_t at = count; at > 0; at = ways[at].before) shape.push_back(ways[at].corner);
+    std::ranges::reverse(shape);
+    return shape;
 }
 
 bool IsSolid(const Picture& picture, int x, int y) {
@@ -97,6 +110,7 @@ struct HalfPlane {
 };
 std::vector<Vec2> Clipped(const std::vector<Vec2>& shape, const HalfPlane& plane) {
     std::vector<Vec2> rest;
+    rest.reserve(shape.size() + 1);
     for (size_t i = 0; i < shape.size(); ++i) {
         Vec2 from = shape[i], to = shape[(i + 1) % shape.size()];
         float a = plane.Beyond(from), b = plane.Beyond(to);
@@ -128,7 +142,14 @@ std::vector<Vec2> Hull::OpaqueCore(const Picture& picture) {
     Vec2 middle;
     for (Vec2 point : rim) middle += point / float(rim.size());
     if (!IsSolid(picture, int(middle.x), int(middle.y))) return {};
-    std::ranges::sort(rim, {}, [&](Vec2 point) { return (point - middle).SquaredLength(); });
+    // It grows as an ellipse of the rim's own proportions, or the cuts would take the ends off a long shape.
+    float xx = 0, xy = 0, yy = 0;
+    for (Vec2 point : rim) {
+        Vec2 way = point - middle;
+        xx += way.x * way.x, xy += way.x * way.y, yy += way.y * way.y;
+    }
+    const Affine outwards{yy / (xx + yy), -xy / (xx + yy), -xy / (xx + yy), xx / (xx + yy)};
+    std::ranges::sort(rim, {}, [&](Vec2 point) { return (point - middle).Dot(outwards * (point - middle)); });
 
     Vec2 size{float(picture.width), float(picture.height)};
     std::vector<Vec2> core{{0, 0}, {size.x, 0}, size, {0, size.y}};
@@ -136,7 +157,8 @@ std::vector<Vec2> Hull::OpaqueCore(const Picture& picture) {
     for (Vec2 point : rim) {
         auto keepsOut = [&](const HalfPlane& cut) { return cut.Beyond(point) >= cut.Spread(); };
         if (std::ranges::any_of(cuts, keepsOut)) continue;
-        HalfPlane cut{point - middle, (point - middle).Dot(point)};
+        Vec2 way = outwards * (point - middle);
+        HalfPlane cut{way, way.Dot(point)};
         cut.limit -= cut.Spread();
         if (cut.Beyond(middle) >= 0) return {};
         core = Clipped(core, cuts.emplace_back(cut));
@@ -167,27 +189,24 @@ void Hull::CutHole(const std::vector<Vec2>& hole) {
     }
 }
 
-Hull Hull::Of(const Picture& picture) {
+Hull Hull::Of(const Picture& picture, bool isTurned) {
     std::vector<Vec2> points = RowEnds(picture);
     if (points.empty()) return {};
     Rect box{points[0], points[0]};
     for (Vec2 point : points) box = box.Joined({point, point});
-    Hull plain{{box.min, Vec2{box.max.x, box.min.y}, box.max, Vec2{box.min.x, box.max.y}}, 4};
+    const std::vector<Vec2> plain{box.min, {box.max.x, box.min.y}, box.max, {box.min.x, box.max.y}};
 
     points = ConvexHull(std::move(points));
     // Any nearer to the edge, smooth stretching would reach what lies beside the picture in the atlas.
-    Rect room{{0.5f, 0.5f}, {float(picture.width) - 0.5f, float(picture.height) - 0.5f}};
-    while (points.size() > 3) {
-        auto shortcut = CheapestShortcut(points, room);
-        if (!shortcut || (points.size() <= kMostCorners && shortcut->addedArea > kPixelsPerCorner)) break;
-        points[shortcut->edge] = shortcut->corner;
-        points.erase(points.begin() + long((shortcut->edge + 1) % points.size()));
-    }
-    if (points.size() > kMostCorners) return plain;
-    Hull hull{{}, int(points.size())};
-    std::ranges::copy(points, hull.corners.begin());
+    const Rect room{{0.5f, 0.5f}, {float(picture.width) - 0.5f, float(picture.height) - 0.5f}};
+    std::vector<Vec2> shape = CheapestAround(points, room, kPixelsPerCorner);
+    for (float price = kPixelsPerCorner; shape.size() > kMostCorners && price < AreaOf(plain);)
+        shape = CheapestAround(points, room, price *= 1.5f);
     // Upright rectangles are drawn faster than anything else.
-    return hull.Area() < plain.Area() * 0.9f ? hull : plain;
+    if (shape.size() > kMostCorners || (!isTurned && AreaOf(shape) > AreaOf(plain) * 0.9f)) shape = plain;
+    Hull hull{{}, int(shape.size())};
+    std::ranges::copy(shape, hull.corners.begin());
+    return hull;
 }
 
 float Hull::Area() const { return AreaOf({corners.data(), size_t(count)}); }

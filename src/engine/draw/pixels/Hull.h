@@ -10,8 +10,9 @@ namespace engine {
 struct Hull {
     static constexpr int kMostCorners = 8, kMostOfHole = 6;
 
-    // In the picture's pixels, and never outside it. No corners where nothing is visible.
-    static Hull Of(const Picture& picture);
+    // In the picture's pixels, and never outside it. No corners where nothing is visible. Of a picture
+    // that is not usually drawn turned it is the rectangle, unless another shape saves much.
+    static Hull Of(const Picture& picture, bool isTurned);
     float Area() const;
 
     // A convex shape in which the picture is opaque, even when smoothly stretched. None where it would be too

@@ -31,21 +31,20 @@ Picture WithBorder(const Picture& picture) {
     return framed;
 }
 
-// One empty row stays on each side, over which its edge fades out.
-void DropEmptyRows(Sprite::Pixels::Drawing& drawing) {
-    Picture& picture = drawing.picture;
-    auto isEmpty = [&](int y) {
-        for (int x = 0; x < picture.width; ++x)
-            if (picture.At(x, y)[3] > 0) return false;
-        return true;
-    };
-    int top = 0, bottom = picture.height - 1;
-    while (top < bottom && isEmpty(top) && isEmpty(top + 1)) ++top;
-    while (top < bottom && isEmpty(bottom) && isEmpty(bottom - 1)) --bottom;
-    picture.rgba.resize(size_t(bottom + 1) * picture.width * 4);
-    picture.rgba.erase(picture.rgba.begin(), picture.rgba.begin() + long(top) * picture.width * 4);
-    picture.height = bottom + 1 - top;
-    drawing.corner.y += float(top);
+// One empty line stays on each side, over which its edge fades out.
+void DropEmptyMargins(Sprite::Pixels::Drawing& drawing, bool keepsWidth) {
+    Rect kept = drawing.picture.VisiblePart();
+    kept = {{std::max(kept.min.x - 1, 0.f), std::max(kept.min.y - 1, 0.f)}, kept.max + Vec2{1, 1}};
+    if (keepsWidth) kept.min.x = 0, kept.max.x = float(drawing.picture.width);
+    drawing.picture = drawing.picture.Part(kept);
+    drawing.corner += kept.min;
+}
+
+// Whether a copy that does not fit can be shown until another thread has drawn one that does. One that is
+// too fine looks well enough, and so does a coarse one of a part that swells in a move.
+bool MakesDo(const Sprite::Pixels& pixels, const Sprite::Pixels::Copy& copy, float scale) {
+    constexpr float kMostBlur = 2.5f;
+    return pixels.isForAnyThread && !copy.isLarge && copy.scale * (pixels.isCut ? kMostBlur : 1) > scale;
 }
 
 }  // namespace
@@ -53,7 +52,7 @@ void DropEmptyRows(Sprite::Pixels::Drawing& drawing) {
 Sprite::Pixels::Ready Sprite::Pixels::As(Look look, Drawing drawing) const {
     Picture& picture = drawing.picture;
     if (!picture) picture = Picture(1, 1);
-    if (isBand) DropEmptyRows(drawing);
+    if (isBand || isCut) DropEmptyMargins(drawing, isBand);
     if (look == Look::White) picture.MakeWhite();
     if (look == Look::Grey) picture.MakeGrey();
     std::vector<Vec2> covered;
@@ -71,7 +70,7 @@ Sprite::Pixels::Ready Sprite::Pixels::As(Look look, Drawing drawing) const {
     }
     picture = WithBorder(picture);
     drawing.corner = drawing.corner - Vec2{kBorder, kBorder};
-    Hull hull = Hull::Of(picture);
+    Hull hull = Hull::Of(picture, isCut);
     hull.CutHole(covered);
     return {look, std::move(drawing), false, hull};
 }
@@ -86,17 +85,18 @@ void Painter::Backend::ClearPages() {
     // Numbers of atlases never come twice, so that sprites notice when theirs is gone.
     static int sAtlases = 0;
     texture = nullptr;
-    atlas->ClearPages();
+    atlas->ClearPages(size.y);
     atlasNumber = ++sAtlases;
     lastCleared = frame;
 }
 
-void Painter::Backend::MakeRoom() {
+void Painter::Backend::MakeRoom(float nextCanvasScale) {
     // The next scene should find room on the same page, or its frames would take many calls.
     constexpr float kFullEnough = 0.15f;
-    if (atlas->PagesFilled() > kFullEnough) ClearPages();
+    if (std::exchange(stepScale, nextCanvasScale) != nextCanvasScale || atlas->PagesFilled() > kFullEnough)
+        ClearPages();
     atlas->ReleaseLarge();
-    atlas->DropLargeUnusedSince(frame);
+    for (Ordered& order : ordered) order.looks.clear();
 }
 
 std::vector<Painter::Backend::Copy>& Painter::Backend::CopiesOf(const Sprite& sprite, Look look) {
@@ -113,8 +113,8 @@ std::vector<Painter::Backend::Copy>& Painter::Backend::CopiesOf(const Sprite& sp
 float Painter::Backend::ScaleToDraw(const Sprite& sprite, float scale) const {
     // With coarser steps the copies of a late battle, each a little too large, no longer fit on one page.
     constexpr float kStepsToDouble = 4, kLeast = 1.f / 64, kMost = 8;
-    float steps = std::ceil(kStepsToDouble * std::log2(scale / kStretched / canvasScale));
-    float wanted = canvasScale * std::clamp(std::exp2(steps / kStepsToDouble), kLeast, kMost);
+    float steps = std::ceil(kStepsToDouble * std::log2(scale / kStretched / stepScale));
+    float wanted = stepScale * std::clamp(std::exp2(steps / kStepsToDouble), kLeast, kMost);
     // Backgrounds are soft: close by, they need no more pixels than the window can show of them.
     float longest = std::min(float(largestTexture - 64), 1.5f * std::max(size.x, size.y));
     return std::min(wanted, longest / std::max(sprite.size.x, sprite.size.y));
@@ -124,20 +124,23 @@ const Painter::Backend::Copy& Painter::Backend::Search(const Sprite& sprite, Loo
     const Sprite::Pixels& pixels = *sprite.pixels;
     auto& copies = CopiesOf(sprite, look);
     auto fits = [&](const Copy& copy) { return Fits(copy.scale, scale); };
-    if (pixels.orders > 0 && std::ranges::none_of(copies, fits))
+    const bool makesDo = !copies.empty() && MakesDo(pixels, copies[0], scale);
+    if (pixels.orders > 0 && !makesDo && std::ranges::none_of(copies, fits))
         if (auto place = FindOrdered(sprite, look, scale)) KeepOrdered(*place);
 
     auto found = std::ranges::find_if(copies, fits);
     float wanted = found == copies.end() ? ScaleToDraw(sprite, scale) : 0;
     if (found == copies.end()) found = std::ranges::find(copies, wanted, &Copy::scale);
-    // A fast zoom shows what is there already, rather than wait.
-    if (found == copies.end() && redrawn > kMostRedrawn) found = copies.begin();
+    if (found == copies.end() && makesDo) Order(sprite, {&look, 1}, scale);
+    // A fast zoom too shows what is there already, rather than wait.
+    if (found == copies.end() && (makesDo || redrawn > kMostRedrawn)) found = copies.begin();
     if (found != copies.end()) {
         std::iter_swap(found, copies.begin());
         if (auto large = copies[0].large.lock()) large->lastFrame = frame;
         return copies[0];
     }
 
+    ++drawnLate;
     auto drawing = pixels.Draw(wanted);
     if (!copies.empty()) redrawn += drawing.picture.rgba.size() / 4;
     // What has an outline is about to be drawn itself as well.
@@ -224,7 +227,9 @@ void Painter::Backend::KeepOrdered(size_t place) {
     Ordered order = std::move(ordered[place]);
     ordered.erase(ordered.begin() + long(place));
     --order.sprite.pixels->orders;
-    for (auto& ready : order.drawings.get())
+    auto drawings = order.drawings.get();
+    if (order.looks.empty()) return;
+    for (auto& ready : drawings)
         if (auto large = Keep(order.sprite, std::move(ready), order.scale).large.lock()) large->isHeld = true;
 }
 

@@ -4,12 +4,18 @@
 
 namespace engine {
 
-Painter::Backend::Backend(SDL_Renderer* renderer) : renderer(renderer) {
+Painter::Backend::Backend(SDL_Renderer* renderer, Vec2 size) : renderer(renderer), size(size) {
     SDL_RendererInfo info;
     if (SDL_GetRendererInfo(renderer, &info) == 0 && info.max_texture_width > 0)
         largestTexture = std::min(info.max_texture_width, info.max_texture_height);
     atlas = std::make_unique<Atlas>(renderer, largestTexture);
+    canvasScale = stepScale = size.y / 1080;
     ClearPages();
+    // SDL's list of corners grows in the first frame that needs more, and that takes it ten frames' time.
+    constexpr size_t kCornersOfAFullScreen = 90'000;
+    const std::vector<SDL_Vertex> nothing(kCornersOfAFullScreen);
+    SDL_RenderGeometry(renderer, atlas->White().texture, nothing.data(), int(nothing.size()), nullptr, 0);
+    SDL_RenderFlush(renderer);
 }
 
 Painter::Backend::~Backend() {
@@ -26,9 +32,9 @@ void Painter::Backend::BeginFrame(float scale, const Color& ground) {
     bool isFull = atlas->PagesFilled() > mostPages;
     // What is on the screen needs more room than there was.
     if (isFull && frame - lastCleared < kFramesOfTenSeconds) mostPages *= 2;
-    if (isFull || scale != canvasScale) RenewAtlas();
+    bool isResized = std::exchange(canvasScale, scale) != scale && std::exchange(stepScale, scale) != scale;
+    if (isFull || isResized) RenewAtlas();
     atlas->DropLargeUnusedSince(frame - kFramesOfTenSeconds);
-    canvasScale = scale;
     redrawn = 0;
     opacity = {1};
     clips.clear();

@@ -31,7 +31,7 @@ private:
 
 // The painter's hold on the graphics chip: gathers triangles until another texture or clip is needed.
 struct Painter::Backend {
-    explicit Backend(SDL_Renderer* renderer);
+    Backend(SDL_Renderer* renderer, Vec2 size);
     ~Backend();
 
     using Copy = Sprite::Pixels::Copy;
@@ -46,8 +46,9 @@ struct Painter::Backend {
     }
     // Has copies drawn on another thread, unless they are there. They stay until room is made.
     void Order(const Sprite& sprite, std::span<const Look> looks, float scale);
-    bool KeepOneOrdered();  // false when none is ready
-    void MakeRoom();
+    bool KeepOneOrdered();           // false when none is ready
+    void KeepOrdered(size_t place);  // waits for it
+    void MakeRoom(float nextCanvasScale);
     void RenewAtlas();
     void ClearPages();
 
@@ -78,9 +79,12 @@ struct Painter::Backend {
     int largestTexture = 4096;
     float mostPages = 2.5f;  // after which the atlas begins anew
     int64_t frame = 0, lastCleared = -1000;
-    // Pictures are drawn at steps of this scale, at which the canvas shows them.
     float canvasScale = 1;
-    size_t redrawn = 0;  // pixels of this frame that stand in for others
+    // Pictures are drawn at steps of this, so that a canvas shows them pixel for pixel: its scale, or that of
+    // the scene for which room has been made.
+    float stepScale = 1;
+    size_t drawnLate = 0;  // pictures so far for which a frame had to wait
+    size_t redrawn = 0;    // pixels of this frame that stand in for others
 
     Affine view, toScreen;  // the latter in pixels from the upper left
     Vec2 size;
@@ -98,7 +102,7 @@ struct Painter::Backend {
     struct Ordered {
         Sprite sprite;
         float scale;
-        std::vector<Look> looks;
+        std::vector<Look> looks;  // none when its scene has been left
         std::future<std::vector<Sprite::Pixels::Ready>> drawings;
     };
     std::vector<Ordered> ordered;
@@ -118,7 +122,6 @@ private:
     const Copy& Keep(const Sprite& sprite, Sprite::Pixels::Ready ready, float scale);
     // The place of the order that will serve for this, if there is one.
     std::optional<size_t> FindOrdered(const Sprite& sprite, Look look, float scale) const;
-    void KeepOrdered(size_t place);  // waits for it
 };
 
 }  // namespace engine

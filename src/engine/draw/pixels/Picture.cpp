@@ -38,6 +38,19 @@ Picture Picture::Part(const Rect& area) const {
     return part;
 }
 
+Rect Picture::VisiblePart() const {
+    int left = width, right = 0, top = height, bottom = 0;
+    for (int y = 0; y < height; ++y) {
+        int begin = 0, end = width;
+        while (begin < end && At(begin, y)[3] == 0) ++begin;
+        while (begin < end && At(end - 1, y)[3] == 0) --end;
+        if (begin == end) continue;
+        left = std::min(left, begin), right = std::max(right, end);
+        top = std::min(top, y), bottom = y + 1;
+    }
+    return left < right ? Rect{{float(left), float(top)}, {float(right), float(bottom)}} : Rect{};
+}
+
 Picture Picture::Halved() const {
     Picture half((width + 1) / 2, (height + 1) / 2);
     for (int y = 0; y < half.height; ++y)

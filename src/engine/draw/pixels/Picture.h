@@ -25,6 +25,7 @@ struct Picture {
     static Picture FromSurface(SDL_Surface* surface);  // takes it over; none gives none
     static Picture Decode(std::string_view file);      // PNG, JPG and the like
     Picture Part(const Rect& area) const;              // from the upper left; empty outside
+    Rect VisiblePart() const;                          // of no size where nothing is
     // Half as large; an odd last row or column counts twice.
     Picture Halved() const;
 

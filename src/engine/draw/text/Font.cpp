@@ -58,10 +58,13 @@ Sprite::Pixels::Drawing Font::LetterPixels::Draw(float scale) const {
     return {std::move(own), float(dots) / 72 / size, {float(minX), size * scale - float(maxY)}};
 }
 
-Font::Font(const std::string& file) {
+Font::Font(const std::string& file) : mFile(Resources::ReadFile(file).value_or("")) {
     if (!TTF_WasInit()) TTF_Init();
-    mRuler = TTF_OpenFont(file.c_str(), kRulerSize);
-    mPen = TTF_OpenFont(file.c_str(), 36);
+    auto open = [&](int size) {
+        return TTF_OpenFontRW(SDL_RWFromConstMem(mFile.data(), int(mFile.size())), 1, size);
+    };
+    mRuler = open(kRulerSize);
+    mPen = open(36);
     if (!mRuler || !mPen) return;
     TTF_SetFontHinting(mRuler, TTF_HINTING_NONE);
     TTF_SetFontHinting(mPen, TTF_HINTING_LIGHT);
@@ -123,6 +126,7 @@ SpriteRef Font::Letter(char32_t letter, float size, float outline) {
         made->pivot = {0, 0};
         made->pixels = std::make_shared<LetterPixels>(*this, letter, size);
         made->pixels->growth = outline;
+        made->pixels->isForAnyThread = false;  // as the pen is
         sprite = made;
     }
     return sprite;

@@ -30,6 +30,7 @@ private:
     explicit Font(const std::string& file);
     struct LetterPixels;
 
+    std::string mFile;           // its bytes, or each letter would be fetched from the disk
     TTF_Font* mRuler = nullptr;  // at a size that is good to measure with
     TTF_Font* mPen = nullptr;    // at the size of the last letter that was drawn
     float mAscent = 1, mLineHeight = 1.25f;

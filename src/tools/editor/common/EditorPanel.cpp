@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/time/Time.h"
+#include "menus/start/LoadingPanel.h"
 #include "tools/editor/common/EditorPopup.h"
 
 using engine::Input;
@@ -28,6 +29,14 @@ void EditorPanel::Update() {
         popup->ReadKeys();
     mNoticeLeft -= engine::Time::UnscaledDelta();
     mNotice->SetActive(mNoticeLeft > 0);
+}
+
+void EditorPanel::LeaveForBattle() {
+    if (std::exchange(mIsLeaving, true)) return;
+    engine::Time::SetScale(1);
+    engine::Object* screen =
+        engine::Template::Get("panels/LoadingPanel")->Copy(GetObject()->Parent(), "loading");
+    screen->GetComponent<LoadingPanel>()->LoadScene("GamePlay");
 }
 
 void EditorPanel::SetHelp(const std::string& text) {

@@ -53,6 +53,8 @@ protected:
     // Twelve columns. Asked again after each press in the bar and whenever a popup has closed.
     virtual void BuildBar(Form bar) = 0;
     void SetHelp(const std::string& text);
+    // Behind the loading screen, while its pictures are drawn. Only the first call counts.
+    void LeaveForBattle();
 
 private:
     engine::Object& MakeFrame(const char* name);
@@ -63,5 +65,6 @@ private:
     engine::Ref<engine::Button> mBtnGlobalBack;
     engine::Ref<engine::Object> mPopups, mNotice;
     engine::Ref<FormView> mBar;
+    bool mIsLeaving = false;
     float mNoticeLeft = 0;  // seconds
 };

@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/scene/RegisterComponent.h"
 #include "framework/common/Text.h"
-#include "framework/scene/SceneLoader.h"
 #include "tools/editor/common/PopupChoise.h"
 #include "tools/editor/paths/ToolCreateFindpath.h"
 
@@ -36,10 +35,7 @@ void ToolCreateFindpathPanel::SelectTypePath(int type) {
     mShowsTypes = false;
 }
 
-void ToolCreateFindpathPanel::LoadGamePlayScreen() {
-    engine::Time::SetScale(1);
-    Utilities::Common::SceneLoader::LoadScene("GamePlay", false, true);
-}
+void ToolCreateFindpathPanel::LoadGamePlayScreen() { LeaveForBattle(); }
 
 std::string ToolCreateFindpathPanel::Title() const {
     const Grid* grid = tool->land->pathfindingGridSetup->pathfindingGrid.get();

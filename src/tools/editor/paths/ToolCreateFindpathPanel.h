@@ -12,7 +12,7 @@ public:
     int typePathNow = TypeManager::NODE_FINDPATH_WALL;
 
     void SelectTypePath(int type);
-    static void LoadGamePlayScreen();
+    void LoadGamePlayScreen();
 
 private:
     void BuildBar(Form bar) override;

@@ -1,9 +1,7 @@
 #include "tools/editor/stage/ToolCreateStageMapPanel.h"
 
 #include "engine/scene/RegisterComponent.h"
-#include "engine/time/Time.h"
 #include "framework/common/Text.h"
-#include "framework/scene/SceneLoader.h"
 #include "model/Config.h"
 #include "model/design/TypeManager.h"
 #include "tools/editor/common/Offers.h"
@@ -138,12 +136,10 @@ void ToolCreateStageMapPanel::Save() {
 void ToolCreateStageMapPanel::LoadGamePlayScreen() {
     if (std::string fault = StageReview::Obstacle(*Stage()); !fault.empty())
         return Warn("Saved, but not tried. " + fault);
-    if (std::exchange(mLeaving, true)) return;
-    engine::Time::SetScale(1);
     Config::gpTestStage = true;
     Config::gpTestWorld = false;
     Config::stageTryTest = Stage()->id;
-    Utilities::Common::SceneLoader::LoadScene("GamePlay", false);
+    LeaveForBattle();
 }
 
 // ---- new things on the map

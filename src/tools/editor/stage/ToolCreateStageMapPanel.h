@@ -38,5 +38,4 @@ private:
     void OkCreateSurfaceStart(int id);
     void OkCreateWeather(int id);
     void OkCreateDoor(int typeDoor);
-    bool mLeaving = false;  // for the try-out, which takes some frames to load
 };

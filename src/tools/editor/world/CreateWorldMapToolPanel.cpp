@@ -4,7 +4,6 @@
 #include "engine/base/Log.h"
 #include "engine/scene/RegisterComponent.h"
 #include "framework/common/Text.h"
-#include "framework/scene/SceneLoader.h"
 #include "model/Config.h"
 #include "model/design/WorldInfoGameplay.h"
 #include "tools/editor/common/StageReview.h"
@@ -92,8 +91,7 @@ void CreateWorldMapToolPanel::LoadGamePlayScreen() {
         return Warn("Saved, but not tried. " + fault);
     }
     Config::stageTryTest = WorldControlStage::GetStageInWorldNow();
-    engine::Time::SetScale(1);
-    Utilities::Common::SceneLoader::LoadScene("GamePlay", false, true);
+    LeaveForBattle();
 }
 
 std::string CreateWorldMapToolPanel::StartRun() const {
