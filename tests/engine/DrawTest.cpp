@@ -12,6 +12,7 @@
 #include "engine/draw/components/ParticleSystem.h"
 #include "engine/draw/components/SpriteRenderer.h"
 #include "engine/draw/components/TextRenderer.h"
+#include "engine/draw/components/TrailRenderer.h"
 #include "engine/draw/pixels/PainterBackend.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/World.h"
@@ -270,6 +271,26 @@ TEST_F(Draw, DrawsTextsMeshesAndParticles) {
     EXPECT_FALSE(particles->IsPlaying());
     triangle->SetMesh({{{0, 0}, {}, {}}}, {0, 1, 2});
     EXPECT_EQ(run.errors.size(), 1u);
+}
+
+TEST_F(Draw, ATrailFadesBehindItsObjectAndIsForgotten) {
+    World::CreateScene("Field");
+    Object::Create("Camera")->AddComponent<Camera>();
+    auto* trail = Object::Create("Comet")->AddComponent<TrailRenderer>();
+    trail->color = kRed;
+    trail->width = 1;
+    for (int i = 0; i <= 10; ++i) {
+        trail->GetObject()->SetPosition({0.5f * float(i), 0, 0});
+        run.Frames(1);
+    }
+    auto redAt = [](float x) { return painter().PixelAt(Screen::Size() * 0.5f + Vec2{x, 0}).r; };
+    Screen::DrawFrame();
+    EXPECT_GT(redAt(100), 0.1f);
+    EXPECT_GT(redAt(450), redAt(100) + 0.2f);
+    EXPECT_EQ(redAt(600), 0);
+    run.Frames(30);
+    Screen::DrawFrame();
+    EXPECT_EQ(redAt(450), 0);
 }
 
 // What a screen looks like: the picture is for people.

@@ -1,3 +1,5 @@
+#include "engine/draw/Painter.h"
+#include "engine/draw/Screen.h"
 #include "menus/HomeTest.h"
 #include "menus/start/LoadingPanel.h"
 #include "menus/tutorials/TutorialsManager.h"
@@ -44,6 +46,22 @@ TEST_F(Lessons, UpgradingIsLearnedThroughTheHoleWhateverTheBackKeyDoes) {
     EXPECT_EQ(Top(), "MissionDetailPanel");
     EXPECT_FALSE(Masked());
     EXPECT_EQ(Reported("first_upgrade"), 0);
+}
+
+TEST_F(Lessons, TheMaskDimsAllButItsHole) {
+    Play("size 480x270");
+    ComeHome("wins=1 gold=520");
+    ASSERT_TRUE(PointsAt("hero1/tap"));
+    engine::Object& hole = *engine::World::FindObject("Tutorials/hole");
+    const engine::Vec2 inside = probe.PlaceOnScreen(hole), outside{470, 135};
+    auto light = [](engine::Vec2 pixel) {
+        engine::Screen::DrawFrame();
+        return engine::Screen::GetPainter().PixelAt(pixel).g;
+    };
+    const float lit = light(inside), dimmed = light(outside);
+    hole.SetActive(false);
+    EXPECT_EQ(lit, light(inside));
+    EXPECT_LT(dimmed, 0.7f * light(outside));
 }
 
 TEST_F(Lessons, UpgradingEndsWithoutGoldAndIsLeftOutForAStrongHero) {

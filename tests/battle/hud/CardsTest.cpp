@@ -1,4 +1,5 @@
 #include "battle/hud/HudRun.h"
+#include "battle/hud/PowerUpViews.h"
 #include "battle/hud/buttons/TargetPosDrag.h"
 #include "model/gifts/ItemsGroup.h"
 #include "units/ground/BaseArea.h"
@@ -116,6 +117,19 @@ TEST(Cards, QuickenColoursTheCardsThatAreMadeAfterIt) {
     EXPECT_EQ(cover.color.r, 1);
     battle.Pass(21);
     EXPECT_EQ(cover.color.r, 0);
+}
+
+TEST(Cards, ARunningPowerUpCanStandInPlaceOfTheRow) {
+    HudRun battle(BattleSetup{});
+    ControlUIGamePlay& hud = battle.Hud();
+    hud.ShowUsePowerUp(IDs::PW_REGEN, 65);
+    hud.SetTimePowerUp(61.9f);
+    EXPECT_TRUE(hud.pwShowUI->IsRunning() && hud.pwShowUI->icon->sprite);
+    EXPECT_EQ(hud.pwShowUI->txtTime->text, "01:01");
+    EXPECT_FALSE(hud.trContentPowerup->ActiveInHierarchy());
+    hud.EndPowerUpUI();
+    EXPECT_FALSE(hud.pwShowUI->IsRunning());
+    EXPECT_TRUE(hud.trContentPowerup->ActiveInHierarchy());
 }
 
 TEST(Cards, ARageSkillsCardIsUsedAgain) {
