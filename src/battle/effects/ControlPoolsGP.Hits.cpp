@@ -57,8 +57,8 @@ void ControlPoolsGP::ShowBulletHItArmor(Vec3 pos, bool /*isRight*/) {
     Take(mTemplates->mBulletHitArmor, InFront(pos + Scatter({-0.1f, 0.4f}, {0.1f, 0.8f}), 0, 0.02f));
 }
 
-void ControlPoolsGP::ShowExplosion1(Vec3 pos) {
-    Take(mTemplates->mExplosion1, InFront(pos, 1.1f));
+void ControlPoolsGP::ShowExplosion1(Vec3 pos, Vec3 shift) {
+    Take(mTemplates->mExplosion1, InFront(pos + shift, 1.1f));
     ShowSmallFire1(pos, 1);
 }
 

@@ -75,7 +75,7 @@ public:
     void CreateDustEffect(Vec3 pos);
     void ShowGroundDust(Vec3 pos);
     void ShowBulletHItArmor(Vec3 pos, bool isRight);
-    void ShowExplosion1(Vec3 pos);  // leaves a small fire
+    void ShowExplosion1(Vec3 pos, Vec3 shift = {});  // seen so far off; its small fire is not
     void ShowExplosionPoisonFly(Vec3 pos);
     void ShowPoisonExplosion(Vec3 pos);
     void ShowExplosionBox(Vec3 pos);

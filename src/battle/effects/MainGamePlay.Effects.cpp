@@ -222,17 +222,19 @@ void MainGamePlay::CreateEffect(int keyDicMain, int idUnit, bool isAttack, int i
     }
 }
 
-void MainGamePlay::SpawnEffectAtk(int idEffect, float /*scale*/, engine::Vec3 pos, bool isRight) {
+void MainGamePlay::SpawnEffectAtk(int idEffect, float /*scale*/, engine::Vec3 pos, bool isRight,
+                                  engine::Vec3 shift) {
     if (idEffect == TypeManager::ID_EFFECT_EXPLOSION_BOOMB ||
         idEffect == TypeManager::ID_EFFECT_EXPLOSION_FLY) {
         cameraShake->ShakeCameraLarge();
         SoundManager::PlayInBattle(IDs::SOUND_CB_ENEMY_EXPLOSION);
     }
-    if (idEffect == TypeManager::ID_EFFECT_EXPLOSION_BOOMB) controlPoolsGP->ShowExplosion1(pos);
-    if (idEffect == TypeManager::ID_EFFECT_EXPLOSION_POISON_FLY) controlPoolsGP->ShowExplosionPoisonFly(pos);
+    if (idEffect == TypeManager::ID_EFFECT_EXPLOSION_BOOMB) controlPoolsGP->ShowExplosion1(pos, shift);
+    if (idEffect == TypeManager::ID_EFFECT_EXPLOSION_POISON_FLY)
+        controlPoolsGP->ShowExplosionPoisonFly(pos + shift);
     for (const EffectOfAttack& row : kEffectsOfAttacks)
         if (row.idEffect == idEffect)
-            controlPoolsGP->CreateAnimEffect(row.effect, pos + engine::Vec3{0, row.up}, 0, isRight);
+            controlPoolsGP->CreateAnimEffect(row.effect, pos + shift + engine::Vec3{0, row.up}, 0, isRight);
 }
 
 BulletController* MainGamePlay::CreateBulletControler(int idUnit, int idGun, float& speed) {

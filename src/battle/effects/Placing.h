@@ -13,6 +13,12 @@ constexpr engine::Vec3 InFront(engine::Vec3 pos, float up = 0, float nearer = 0.
 // The way along x that something faces.
 constexpr float Forward(bool isRight) { return isRight ? 1.f : -1.f; }
 
+// No more than `most` of the way.
+inline engine::Vec2 Towards(engine::Vec2 from, engine::Vec2 to, float most) {
+    const float length = (to - from).Length();
+    return length > most ? engine::Lerp(from, to, most / length) : to;
+}
+
 // Somewhere within the box between the two corners; x is drawn first.
 inline engine::Vec3 Scatter(engine::Vec2 from, engine::Vec2 to) {
     float x = engine::Random::Range(from.x, to.x);

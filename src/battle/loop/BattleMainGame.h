@@ -14,6 +14,7 @@
 #include "model/Config.h"
 #include "model/design/TypeManager.h"
 #include "units/records/BattleClock.h"
+#include "units/records/ShotEnds.h"
 
 class AwarenessUnitSystem;
 class BaseArea;
@@ -234,7 +235,7 @@ public:
                              engine::Vec3 posTarget, int typeItemMove, float timeMoveItem,
                              int typeItemUnitMove, float speedMoveItem, const DamageIntoUnit& infoDamage,
                              const InfoBlow& infoAttackUnit, float delayTime, float kcXCompareStart,
-                             float kcYCompareStart, float timeActiveDMG);
+                             float kcYCompareStart, float timeActiveDMG, const ShotEnds& ends = {});
     void AddElementInfoSpawnSurfaceArea(float delayTime, int idSurface, engine::Vec3 pos, bool isNow,
                                         int level, int idSwichFrom, float timeHideAdd, int indexImg = -1,
                                         float countTimeBeforeAreaSave = -1, float countTimeSwichAreaSave = -1,
@@ -312,7 +313,8 @@ public:
     virtual void SetInfoCreateUnitSoulSkill(int /*idItemDrop*/, bool /*isRight*/, engine::Vec3& /*start*/) {}
     virtual void CreateEffect(int /*keyDicMain*/, int /*idUnit*/, bool /*isAttack*/, int /*index*/,
                               bool /*isHit*/, engine::Vec3 /*pos*/, bool /*isRight*/, int /*indexEvent*/) {}
-    virtual void SpawnEffectAtk(int /*idEffect*/, float /*scale*/, engine::Vec3 /*pos*/, bool /*isRight*/) {}
+    virtual void SpawnEffectAtk(int /*idEffect*/, float /*scale*/, engine::Vec3 /*pos*/, bool /*isRight*/,
+                                engine::Vec3 /*shift*/) {}
     virtual BulletController* CreateBulletControler(int /*idUnit*/, int /*idGun*/, float& /*speed*/) {
         return nullptr;
     }

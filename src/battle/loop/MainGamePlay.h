@@ -131,7 +131,8 @@ public:
 
     void CreateEffect(int keyDicMain, int idUnit, bool isAttack, int index, bool isHit, engine::Vec3 pos,
                       bool isRight, int indexEvent) override;
-    void SpawnEffectAtk(int idEffect, float scale, engine::Vec3 pos, bool isRight) override;
+    void SpawnEffectAtk(int idEffect, float scale, engine::Vec3 pos, bool isRight,
+                        engine::Vec3 shift) override;
     BulletController* CreateBulletControler(int idUnit, int idGun, float& speed) override;
     void SetInfoAnimSkillUnit(int idItemDrop, float timeMove, bool& isDamageAtEnd, engine::Vec3& posLocalImg,
                               engine::Vec2& scale, BaseUnitData& baseUnitData, OtherHelpUnit* otherHelpUnit,

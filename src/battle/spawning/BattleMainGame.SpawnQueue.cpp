@@ -37,12 +37,12 @@ void BattleMainGame::CreateUnitSoulSkill(bool isRight, int idGroupAtk, int idIte
                                          int typeItemUnitMove, float speedMoveItem,
                                          const DamageIntoUnit& infoDamage, const InfoBlow& infoAttackUnit,
                                          float delayTime, float kcXCompareStart, float kcYCompareStart,
-                                         float timeActiveDMG) {
+                                         float timeActiveDMG, const ShotEnds& ends) {
     SetInfoCreateUnitSoulSkill(idItemDrop, isRight, startPos);
     GetElementInfoSpawnUnit().SetInfo(
         SoulSkillOrder{true, idGroupAtk, isRight, idItemDrop, startPos, posTarget, typeItemMove, timeMoveItem,
                        typeItemUnitMove, speedMoveItem, infoDamage, infoAttackUnit, kcXCompareStart,
-                       kcYCompareStart, timeActiveDMG},
+                       kcYCompareStart, timeActiveDMG, ends},
         delayTime);
 }
 

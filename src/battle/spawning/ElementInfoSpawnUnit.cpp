@@ -8,6 +8,7 @@
 #include "battle/spawning/UnitFactory.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "units/projectiles/ShotPicture.h"
 #include "units/unit/BaseUnit.h"
 
 namespace {
@@ -59,6 +60,7 @@ void CarryOut(const SoulSkillOrder& order) {
     std::optional<engine::Vec2> start = StartOfCarrier(order);
     BaseUnit* carrier = start ? UnitFactory::SpawmUnit(Config::ID_UNIT_SOUL_SKILL, *start) : nullptr;
     if (!carrier) return;
+    carrier->GetComponent<ShotPicture>()->Begin(order.ends);
     carrier->SetInfoUnitGetData(Config::ID_UNIT_SOUL_SKILL, TypeManager::TAG_INDEX_SOUL);
     carrier->SetInfoUnitChangeToSkill(order.isUpdateZ, order.idGroupAtk, order.isRight, order.posFinal,
                                       order.idItemDrop, order.typeItemMove, order.timeMoveItem,

@@ -3,6 +3,7 @@
 
 #include "model/design/stage/InfoEnemyWave.h"
 #include "units/records/DamageIntoUnit.h"
+#include "units/records/ShotEnds.h"
 
 class BaseArea;
 
@@ -41,6 +42,7 @@ struct SoulSkillOrder {
     InfoBlow infoAttackUnit;
     float kcXCompareStart = 0, kcYCompareStart = 0;  // how far ahead and aside it appears
     float timeActiveDMG = 0;
+    ShotEnds ends;
 };
 
 // A ground area.

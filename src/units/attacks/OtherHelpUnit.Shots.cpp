@@ -6,7 +6,9 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "units/attacks/OtherHelpUnit.h"
+#include "units/figures/Footwork.h"
 #include "units/projectiles/BulletController.h"
+#include "units/projectiles/ShotPicture.h"
 #include "units/unit/BaseUnit.h"
 
 namespace {
@@ -109,9 +111,12 @@ void OtherHelpUnit::ActiveBulletXuyen(const InfoBlow& attack, bool isSkill, floa
 
 void OtherHelpUnit::ActiveExplosionDmgEnemy(const InfoBlow& attack) {
     const BaseUnitData& data = baseUnit->baseUnitData;
-    if (attack.idEffectAtPosTarget > 0)
-        MainGamePlay::Instance->SpawnEffectAtk(attack.idEffectAtPosTarget, 1, data.positionTargetAttack,
-                                               data.facingRight);
+    if (attack.idEffectAtPosTarget > 0) {
+        MainGamePlay& battle = *MainGamePlay::Instance;
+        const engine::Vec2 shift = Footwork::GroundOf(battle.GetUnitDic(data.keyTargetAttackUnit));
+        battle.SpawnEffectAtk(attack.idEffectAtPosTarget, 1, data.positionTargetAttack, data.facingRight,
+                              {shift, shift.y});
+    }
     if (FindInBox(data.positionTargetAttack, attack.sizeColl, baseUnit->GetLayerTarget(false, true, true)))
         QueueOnAllFound(CreateDmgIntoTarget(attack, false, 1));
 }
@@ -152,6 +157,10 @@ void OtherHelpUnit::ActiveBulletDirectionTargetUnitMorrowglen(const InfoBlow& at
     if (!bullet) return;
     BulletShot shot = PrepareShot(attack.idGun, attack, isSkill, percentDmgBase);
     shot.speed = speed;
+    // It is seen to leave the barrel.
+    shot.ends =
+        ShotPicture::Towards(battle.GetUnitDic(baseUnit->baseUnitData.keyTargetAttackUnit), Position(),
+                             Footwork::GroundOf(baseUnit) + engine::Vec2{Muzzle().x - Position().x, 0});
     bullet->SetInfoBullet(shot);
     if (LeavesShells(attack.idGun, TypeManager::ID_GUN_SHREDDER)) EjectShell(*bullet);
     FireBulletUpdateChangePos();
@@ -166,8 +175,9 @@ void OtherHelpUnit::EjectShell(const BulletController& bullet) {
     float size = 1;
     if (idGun == TypeManager::ID_TYPE_GUN_REVOLVER) size = 1.5f;
     if (idGun == TypeManager::ID_TYPE_GUN_SHOTGUN_MEO) size = 2;
-    pools.spawnBulletShell(PointOr(posBulletShell, indexBulletPosWillFire, Muzzle()), Position().x,
-                           Position().y, isRight, {size, size});
+    const engine::Vec3 ground = baseUnit->DrawnPlace();
+    pools.spawnBulletShell(PointOr(posBulletShell, indexBulletPosWillFire, Muzzle()) + baseUnit->DrawnShift(),
+                           ground.x, ground.y, isRight, {size, size});
 }
 
 void OtherHelpUnit::ActiveFireBulletBrust(const InfoBlow& attack) {

@@ -4,6 +4,8 @@
 #include "battle/loop/MainGamePlay.h"
 #include "engine/base/Random.h"
 #include "model/ConfigMethod.h"
+#include "units/figures/Footwork.h"
+#include "units/projectiles/ShotPicture.h"
 #include "units/unit/ActionUnit.h"
 #include "units/unit/BaseUnit.h"
 
@@ -14,6 +16,22 @@ bool IsBlast(int typeAttack) {
     return typeAttack == TypeManager::ATTACK_TYPE_EXPLOTION ||
            typeAttack == TypeManager::ATTACK_TYPE_EXPLOTION_ALL ||
            typeAttack == TypeManager::ATTACK_TYPE_EXPLOTION_DELETE;
+}
+
+ShotEnds EndsOfItem(const BaseUnit& thrower, int typeItemMove, int keyTarget) {
+    const BaseUnit* target = MainGamePlay::Instance->GetUnitDic(keyTarget);
+    const engine::Vec2 own = Footwork::GroundOf(&thrower);
+    switch (typeItemMove) {
+        case TypeManager::TYPE_ITEM_MOVE_STAND_MY_FACING:
+            return ShotEnds::At(own);
+        case TypeManager::TYPE_ITEM_MOVE_TO_FOLLOW_MYSELF:
+            return {own, own, 0, thrower.Key()};
+        case TypeManager::TYPE_ITEM_MOVE_NOW_TARGET:
+        case TypeManager::TYPE_ITEM_MOVE_NOW_TARGET_RANDOM:
+            return ShotEnds::At(target && target->footwork ? target->footwork->Post() : engine::Vec2{});
+        default:
+            return ShotPicture::Towards(target, thrower.baseUnitData.position, own);
+    }
 }
 }  // namespace
 
@@ -81,7 +99,9 @@ void OtherHelpUnit::ActiveSkillDropItem(const InfoSkillItemDrop& item, bool isDa
     MainGamePlay::Instance->CreateUnitSoulSkill(
         data.facingRight, data.myRace, item.typeItem, Position(), load.posTarget, item.typeItemMove,
         item.timeMoveItem, typeItemUnitMove, item.sppedMoveItem, load.damage, load.attack, item.delayDropItem,
-        item.kcXCompareStart, item.kcYCompareStart, item.timeActiveDMG);
+        item.kcXCompareStart, item.kcYCompareStart, item.timeActiveDMG,
+        EndsOfItem(*baseUnit, item.typeItemMove,
+                   triggerSkillInto ? keyTargetSkillIntoUnit : data.keyTargetAttackUnit));
 }
 
 // ---- All around the unit
@@ -148,7 +168,8 @@ void OtherHelpUnit::ActiveDropItemDie() {
     const BaseUnitData& data = baseUnit->baseUnitData;
     if (const InfoItemDieData* pieces = battle.GetInfoItemDieData(data.idUnit))
         battle.controlPoolsGP->spawnDropItemDie(*pieces, data.directionVangItemDie, StartOfPieces(),
-                                                data.position.x, data.position.y, data.facingRight);
+                                                baseUnit->DrawnPlace().x, baseUnit->DrawnPlace().y,
+                                                data.facingRight);
 }
 
 void OtherHelpUnit::ActiveDieExolotion() {
@@ -156,9 +177,10 @@ void OtherHelpUnit::ActiveDieExolotion() {
     const BaseUnitData& data = baseUnit->baseUnitData;
     if (const InfoItemDieData* pieces = battle.GetInfoItemDieExplosionData(data.idUnit))
         battle.controlPoolsGP->spawnDropAllPartDie(*pieces, data.directionVangItemDie, StartOfPieces(),
-                                                   data.position.x, data.position.y, data.facingRight);
+                                                   baseUnit->DrawnPlace().x, baseUnit->DrawnPlace().y,
+                                                   data.facingRight);
 }
 
 engine::Vec3 OtherHelpUnit::StartOfPieces() const {
-    return posDropItemDie ? posDropItemDie->Position() : Position();
+    return posDropItemDie ? engine::DrawShift::PositionOf(*posDropItemDie) : baseUnit->DrawnPlace();
 }

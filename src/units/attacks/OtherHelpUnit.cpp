@@ -131,7 +131,7 @@ void OtherHelpUnit::ShowEffect(const InfoBlow& attack) {
     if (attack.idEffect < 1) return;
     MainGamePlay::Instance->SpawnEffectAtk(attack.idEffect, attack.effectScaleX,
                                            Position() + baseUnit->posLocalImg,
-                                           baseUnit->baseUnitData.facingRight);
+                                           baseUnit->baseUnitData.facingRight, baseUnit->DrawnShift());
 }
 
 DamageIntoUnit OtherHelpUnit::CreateDmgIntoTarget(int typeVatThe, int typeHitAtk, const InfoBlow& attack,

@@ -17,7 +17,7 @@ bool IsProofAgainst(const InfoUnitData& unit, int raceAttack) {
 }
 
 void ShowWord(const BaseUnit& unit, const char* word) {
-    engine::Vec3 above = unit.baseUnitData.position + engine::Vec3{0, unit.infoMyself->basedata.heightObject};
+    engine::Vec3 above = unit.DrawnPlace() + engine::Vec3{0, unit.infoMyself->basedata.heightObject};
     MainGamePlay::Instance->controlPoolsGP->ShowTxtNode(above, word, engine::Color{}, 1);
 }
 

@@ -5,6 +5,8 @@
 #include "engine/base/Random.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/skeleton/SkeletonRenderer.h"
+#include "units/attacks/OtherHelpUnit.h"
+#include "units/figures/Footwork.h"
 #include "units/records/InfoSkillUnitData.h"
 #include "units/unit/ActionUnit.h"
 #include "units/unit/BaseUnit.h"
@@ -69,7 +71,8 @@ float SpineUnit::Pace() const {
     float stride =
         animation.travel * skeletonAnimation->heightScale * GetObject()->Place().Direction({0, 1}).Length();
     if (stride <= 0) return 1;
-    return std::clamp(baseUnit->motitionData.Speed() * animation.duration / stride, kSlowestPace,
+    const float haste = baseUnit->footwork ? baseUnit->footwork->Haste() : 1;
+    return std::clamp(baseUnit->motitionData.Speed() * haste * animation.duration / stride, kSlowestPace,
                       kFastestPace);
 }
 
@@ -169,6 +172,7 @@ void SpineAnimUnitBasic::AttackUnit(int idAttack, bool isOutDataMy, bool isUseSk
     if (isOutDataMy && index >= attacks.size()) index = 0;
     if (index >= attacks.size()) return LogUnknown("attack", idAttack);
     Strike(*attacks[index], {this, &SpineAnimUnitBasic::EndAnimAttackActive});
+    Swing(baseUnit->otherHelp->AttackById(idAttack + 1, isOutDataMy));
 }
 
 void SpineAnimUnitBasic::SkillkUnit(const InfoSkillUnitData& infoSkill, BaseUnit* unit) {
@@ -177,7 +181,23 @@ void SpineAnimUnitBasic::SkillkUnit(const InfoSkillUnitData& infoSkill, BaseUnit
     auto index = size_t(infoSkill.indexAnimLink - 1);
     if (index >= skills.size()) return LogUnknown("attack", infoSkill.indexAnimLink);
     Strike(*skills[index], {this, &SpineAnimUnitBasic::EndAnimSkillActive});
+    // A skill that another unit has handed over names an attack of that one's.
+    const OtherHelpUnit& hands = *baseUnit->otherHelp;
+    Swing(hands.triggerSkillInto ? hands.infoAttackUnitSkill : infoSkill.Attack());
     if (IsBoss(baseUnit->infoUnit)) Announce(infoSkill);
+}
+
+// Tells the feet when the blows of the animation that has just begun will fall.
+void SpineAnimUnitBasic::Swing(const InfoBlow& attack) {
+    const engine::TrackEntry* entry = Player().Current(0);
+    if (!baseUnit->footwork || !entry || !entry->animation) return;
+    float first = entry->animation->duration, last = 0;
+    for (const auto& moment : entry->animation->events) {
+        if (moment.event->name != eventNameAttack && moment.event->name != eventNameSkill) continue;
+        first = std::min(first, moment.time);
+        last = moment.time;
+    }
+    baseUnit->footwork->Swing(attack, first, last);
 }
 
 // A boss's skill that does not charge behind a warning of its own gets one for the length of its wind-up.

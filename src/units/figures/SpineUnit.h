@@ -4,6 +4,7 @@
 
 #include "units/figures/AnimationUnitBase.h"
 
+struct InfoBlow;
 namespace engine {
 class SkeletonPlayer;
 class SkeletonRenderer;
@@ -111,5 +112,6 @@ protected:
 private:
     void ReloadBullet();
     void Heal();
+    void Swing(const InfoBlow& attack);
     void Announce(const InfoSkillUnitData& skill);
 };

@@ -10,7 +10,7 @@ bool IsUnderFinger(const BaseUnit& unit, engine::Vec2 touch) {
     // Somewhat wider than the body, for a finger is no needle.
     constexpr float kWidths = 0.7f;
     const InfoVatTheData& body = unit.infoMyself->basedata;
-    engine::Vec2 off = touch - (unit.baseUnitData.position + engine::DrawShift::Of(*unit.trMySelf));
+    engine::Vec2 off = touch - unit.DrawnPlace();
     return std::abs(off.x) <= kWidths * body.width &&
            std::abs(off.y - body.heightObjectHalf) <= body.heightObjectHalf;
 }

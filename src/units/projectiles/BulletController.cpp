@@ -7,6 +7,8 @@
 #include "battle/loop/MainGamePlay.h"
 #include "engine/scene/RegisterComponent.h"
 #include "model/ConfigGP.h"
+#include "units/projectiles/ShotPicture.h"
+#include "units/unit/BaseUnit.h"
 
 REGISTER_COMPONENT(BulletController)
 
@@ -38,6 +40,8 @@ int PoolOfBullet(int idBulletGun) {  // from 1; 0 for none
 engine::Vec3 InDepthOfField(engine::Vec2 place) { return {place, place.y + 500.001f}; }
 }  // namespace
 
+void BulletController::OnCreate() { picture = GetComponent<ShotPicture>(); }
+
 BulletController* BulletController::Take(int idBulletGun) {
     int pool = PoolOfBullet(idBulletGun);
     return pool ? MainGamePlay::Instance->controlPoolsGP->SpawnBullet(pool) : nullptr;
@@ -56,6 +60,7 @@ void BulletController::SetInfoBullet(const BulletShot& newShot) {
     RaisePicture(shot.heightImg);
     StartLeg(shot.posStart, shot.direction);
     UpdatePosition(0);
+    picture->Begin(shot.ends);
 }
 
 void BulletController::StartLeg(engine::Vec3 start, engine::Vec2 direction) {
@@ -92,16 +97,18 @@ bool BulletController::Ignores(int keyUnit) const {
     return keyUnit > 0 && (keyUnit == keyDicJustHit || std::ranges::count(listKeyIgnoreXuyen, keyUnit) > 0);
 }
 
-void BulletController::ActiveHit(int keyDicHit, float zTarget) {
+void BulletController::ActiveHit(const BaseUnit* unit) {
     ControlPoolsGP& pools = *MainGamePlay::Instance->controlPoolsGP;
     const DamageIntoUnit& damage = shot.infoDamage;
-    engine::Vec3 point{basedata.pointHitRaycast, zTarget};
+    const engine::Object& struck = unit ? *unit->trMySelf : *GetObject();
+    const engine::Vec3 point =
+        engine::Vec3{basedata.pointHitRaycast, struck.Position().z} + engine::DrawShift::Of(struck);
     if (std::ranges::count(kBulletsOfUnits, shot.idBulletGun) > 0)
         pools.ShowBulletHitUnit(damage.idUnit, shot.idGun, damage.isCrit, point, basedata.angleDirection,
                                 false, shot.heightImg);
     else
         ShowFlash(point);
-    keyDicJustHit = keyDicHit;
+    keyDicJustHit = unit ? unit->Key() : -1;
 }
 
 void BulletController::ShowFlash(engine::Vec3 point) {
@@ -122,7 +129,7 @@ void BulletController::ActiveXuyen(int keyDicMainVuaHit) {
 }
 
 void BulletController::ActiveHitWall() {
-    ShowFlash(InDepthOfField(basedata.position));
+    ShowFlash(InDepthOfField(basedata.position) + engine::DrawShift::Of(*GetObject()));
     DestroyBullet();
 }
 

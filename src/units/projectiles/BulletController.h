@@ -3,6 +3,10 @@
 
 #include "engine/scene/Object.h"
 #include "units/records/DamageIntoUnit.h"
+#include "units/records/ShotEnds.h"
+
+class BaseUnit;
+class ShotPicture;
 
 // All that the shooter decides about one bullet.
 struct BulletShot {
@@ -14,6 +18,7 @@ struct BulletShot {
     unsigned layoutHit = 0;  // the layers that stop it
     int raceUnitFire = 0;    // the shooter's side
 
+    ShotEnds ends;
     float heightImg = 0, bonusSize = 0;
     bool isFakeHeight = false;  // the picture sinks to the ground within timefakeHeight
     float timefakeHeight = 0;
@@ -49,6 +54,7 @@ public:
         trRotateImg;  // the picture is raised by one, turned by the other
     FIELDS(BulletController, trHeightImg, trRotateImg)
 
+    ShotPicture* picture = nullptr;  // on the same object
     BulletShot shot;
     BulletControlerData basedata;
     int countJumpNow = 0, countXuyenNow = 0;
@@ -56,6 +62,7 @@ public:
     int keyDicJustHit = -1;
     std::vector<int> listKeyIgnoreXuyen;
 
+    void OnCreate() override;
     // From the pool of an emitter's or a picked-up gun's bullet; none for any other id.
     static BulletController* Take(int idBulletGun);
     void SetInfoBullet(const BulletShot& newShot);  // fires it, and lists it with the battle
@@ -63,7 +70,7 @@ public:
     float GetRateDmgBonusBullet() const;
     bool Ignores(int keyUnit) const;
 
-    void ActiveHit(int keyDicHit, float zTarget);
+    void ActiveHit(const BaseUnit* unit);  // none if whom it saw has vanished
     void ActiveJump(engine::Vec2 directionNew);
     void ActiveXuyen(int keyDicMainVuaHit);  // vua hit: just hit
     void ActiveHitWall();

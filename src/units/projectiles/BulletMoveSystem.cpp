@@ -10,6 +10,7 @@
 #include "units/damage/DmgUnitHelper.h"
 #include "units/damage/InfoMySelf.h"
 #include "units/projectiles/BulletController.h"
+#include "units/projectiles/ShotPicture.h"
 #include "units/unit/BaseUnit.h"
 #include "units/unit/BrainUnit.h"
 
@@ -99,6 +100,7 @@ void BulletMoveSystem::LookAhead(BulletController& bullet, float distance) {
         flight.timeTillImpact = bullet.shot.speed != 0 ? 1 / bullet.shot.speed * hit.distance : 0;
         flight.pointHitRaycast = hit.point;
         flight.keyUnitBeHit = key;
+        bullet.picture->TurnTo(MainGamePlay::Instance->GetUnitDic(key));
         return;
     }
 }
@@ -108,11 +110,11 @@ void BulletMoveSystem::Arrive(BulletController& bullet, engine::Vec3 before) {
     int key = bullet.basedata.keyUnitBeHit;
     if (BaseUnit* unit = MainGamePlay::Instance->GetUnitDic(key)) {
         unit->infoMyself->AddDmgIntoVT(shot.infoDamage);
-        bullet.ActiveHit(key, unit->baseUnitData.position.z);
+        bullet.ActiveHit(unit);
     } else {
         // No fault: whom the bullet saw may have vanished since.
         if (key > 0) engine::Log::Info("Error move bullet ko co' unit nay : " + std::to_string(key));
-        bullet.ActiveHit(-1, bullet.GetObject()->Position().z);
+        bullet.ActiveHit(nullptr);
     }
     if (shot.infoDamage.indexAttackExplosion > 0) Burst(bullet);
 

@@ -280,7 +280,8 @@ bool ControlSkillUnit::RangeSkillActive(InfoSkillUnitData& skill) {
 void ControlSkillUnit::BlowUp(const InfoSkillUnitData& skill) {
     MainGamePlay& battle = *MainGamePlay::Instance;
     baseUnit->otherHelp->ActiveAllExplosion(skill.Attack(), true);
-    battle.controlPoolsGP->ShowExplosion1(baseUnit->baseUnitData.position - engine::Vec3{0, 0, 0.05f});
+    battle.controlPoolsGP->ShowExplosion1(baseUnit->baseUnitData.position - engine::Vec3{0, 0, 0.05f},
+                                          baseUnit->DrawnShift());
     battle.cameraShake->ShakeCameraLarge();
     baseUnit->actionUnit->DieBienMatLuon();
 }

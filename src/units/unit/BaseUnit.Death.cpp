@@ -8,6 +8,7 @@
 #include "services/device/VibrationManager.h"
 #include "units/attacks/OtherHelpUnit.h"
 #include "units/damage/DmgUnitHelper.h"
+#include "units/figures/Footwork.h"
 #include "units/movement/MotionUnit.h"
 #include "units/records/TriggerCheckActionAI.h"
 #include "units/skills/ControlSkillUnit.h"
@@ -111,7 +112,7 @@ void BaseUnit::ReleaseSouls(const DamageIntoUnit& damInfo) {
         MainGamePlay::Instance->CreateUnitSoulSkill(
             baseUnitData.facingRight, effect.myRace, TypeManager::ID_ANIM_SKILL_UNIT_EXPLOSION, place, place,
             TypeManager::TYPE_ITEM_MOVE_STAND_MY_FACING, 0, TypeManager::TYPE_UNIT_MOVE_GROUND, 0, burst,
-            effect.infoAttackEffect, 0, 0, 0, 0);
+            effect.infoAttackEffect, 0, 0, 0, 0, ShotEnds::At(Footwork::GroundOf(this)));
     }
 }
 

@@ -14,6 +14,7 @@
 #include "model/design/unit/ManagerInfoUnit.h"
 #include "units/attacks/OtherHelpUnit.h"
 #include "units/damage/SystemDamPerS.h"
+#include "units/figures/Footwork.h"
 #include "units/figures/SpineUnit.h"
 #include "units/movement/MotionUnit.h"
 #include "units/overhead/HpBarUnit.h"
@@ -75,6 +76,7 @@ void BaseUnit::OnCreate() {
     otherHelp = GetComponent<OtherHelpUnit>();
     updateZ = GetComponent<UpdateZ>();
     controlSkillUnit = GetComponent<ControlSkillUnit>();
+    footwork = GetComponent<Footwork>();
     systemDPS = std::make_unique<SystemDamPerS>();
     if (btnSkill) btnSkill->tapped.Add({this, &BaseUnit::TouchEventSkill});
     mSizeOfPicture = otherHelp->trHeightUnit->LocalScale();

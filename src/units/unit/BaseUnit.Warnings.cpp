@@ -10,11 +10,7 @@
 #include "units/records/DamageIntoUnit.h"
 #include "units/unit/ActionUnit.h"
 
-namespace {
-engine::Vec3 DrawnPlaceOf(const BaseUnit& unit) {
-    return unit.baseUnitData.position + engine::DrawShift::Of(*unit.trMySelf);
-}
-}  // namespace
+engine::Vec3 BaseUnit::DrawnShift() const { return engine::DrawShift::Of(*trMySelf); }
 
 void BaseUnit::ActiveHelpAttack(const InfoBlow& infoAtk, engine::Vec2 directionAtk) {
     if (infoAtk.typeHelpActiveAttack == TypeManager::HELP_ACTIVE_ATTACK_NONE) return;
@@ -63,7 +59,7 @@ void BaseUnit::HideWarnings() {
 }
 
 void BaseUnit::ActiveEffectOnUnit(int countEventEffect, bool isAttack, int idAttackOrSkill) {
-    MainGamePlay::Instance->CreateEffect(Key(), idUnit, isAttack, idAttackOrSkill, false, DrawnPlaceOf(*this),
+    MainGamePlay::Instance->CreateEffect(Key(), idUnit, isAttack, idAttackOrSkill, false, DrawnPlace(),
                                          baseUnitData.facingRight, countEventEffect);
 }
 
@@ -71,7 +67,7 @@ void BaseUnit::CheckEffectHit(const DamageIntoUnit& damInfo) {
     const InfoBlow& blow = damInfo.infoAttack.baseData;
     if (blow.typeAttack == TypeManager::ATTACK_TYPE_MYSELF) return;
     // A base is struck all across the lane.
-    engine::Vec3 place = DrawnPlaceOf(*this);
+    engine::Vec3 place = DrawnPlace();
     if (IsBase()) place = {place.x, posStartHit.y, posStartHit.z};
     MainGamePlay::Instance->CreateEffect(damInfo.mKeyDicUnit, damInfo.idUnit, !damInfo.isSkill,
                                          blow.indexAttack, true, place, posStartHit.x <= place.x, 0);
@@ -86,14 +82,13 @@ void BaseUnit::CheckEffectHitBlood(int typeAttack, bool isCrit) {
     if (IsArmourWhole(isMelee ? infoUnit.basedata.meleeResist : infoUnit.basedata.rangeResist)) return;
     ControlPoolsGP& pools = *MainGamePlay::Instance->controlPoolsGP;
     if (isCrit)
-        pools.ShowHitBloodCrit(DrawnPlaceOf(*this), typeAttack, isHuongMinhSoVoiAttack);
+        pools.ShowHitBloodCrit(DrawnPlace(), typeAttack, isHuongMinhSoVoiAttack);
     else
-        pools.ShowHitBlood(DrawnPlaceOf(*this), typeAttack, isHuongMinhSoVoiAttack);
-    pools.ShowBlood(DrawnPlaceOf(*this), isHuongMinhSoVoiAttack);
+        pools.ShowHitBlood(DrawnPlace(), typeAttack, isHuongMinhSoVoiAttack);
+    pools.ShowBlood(DrawnPlace(), isHuongMinhSoVoiAttack);
 }
 
 void BaseUnit::CheckEffectBulletHitArmor(int typeAttack) {
     if (typeAttack == TypeManager::ATTACK_TYPE_RANGE && IsArmourWhole(infoUnit.basedata.rangeResist))
-        MainGamePlay::Instance->controlPoolsGP->ShowBulletHItArmor(baseUnitData.position,
-                                                                   isHuongMinhSoVoiAttack);
+        MainGamePlay::Instance->controlPoolsGP->ShowBulletHItArmor(DrawnPlace(), isHuongMinhSoVoiAttack);
 }

@@ -28,6 +28,7 @@ class BaseArea;
 class ControlSkillUnit;
 class EffectPWBuff;
 class FieldTap;
+class Footwork;
 class HpBarUnit;
 class InfoMySelf;
 class MotionUnit;
@@ -77,6 +78,7 @@ public:
     OtherHelpUnit* otherHelp = nullptr;
     UpdateZ* updateZ = nullptr;
     ControlSkillUnit* controlSkillUnit = nullptr;  // may be none
+    Footwork* footwork = nullptr;                  // none for bases and thrown things
     std::unique_ptr<SystemDamPerS> systemDPS;
 
     InfoUnitData infoUnit;
@@ -101,6 +103,9 @@ public:
                baseUnitData.indexTag == TypeManager::TAG_INDEX_ZOMBIE;
     }
     bool IsControlled() const;  // the HUD shows it
+    // The ground below its picture, which in a crowd is off its true place.
+    engine::Vec3 DrawnShift() const;
+    engine::Vec3 DrawnPlace() const { return baseUnitData.position + DrawnShift(); }
     int Key() const { return baseUnitData.keyDicMain; }
 
     // Its AI, and what waits there for an answer.

@@ -51,12 +51,13 @@ TEST_F(BattlePools, WhatHasNoTemplateIsNotHandedOut) {
 
 TEST_F(BattlePools, EverythingThatEndsByItselfComesBack) {
     using Pools = ControlPoolsGP;
-    for (auto show : {&Pools::CreateDustEffect, &Pools::ShowGroundDust, &Pools::ShowExplosion1,
-                      &Pools::ShowExplosionPoisonFly, &Pools::ShowPoisonExplosion, &Pools::ShowExplosionBox,
-                      &Pools::ShowArrowSkillU41, &Pools::CreateSkillNitroExplosion,
-                      &Pools::CreateExplosionVehicle, &Pools::CreateSkillBoom, &Pools::CreateSkillNitro,
-                      &Pools::CreateSkillBoomWater, &Pools::ActiveTextGoldKill})
+    for (auto show :
+         {&Pools::CreateDustEffect, &Pools::ShowGroundDust, &Pools::ShowExplosionPoisonFly,
+          &Pools::ShowPoisonExplosion, &Pools::ShowExplosionBox, &Pools::ShowArrowSkillU41,
+          &Pools::CreateSkillNitroExplosion, &Pools::CreateExplosionVehicle, &Pools::CreateSkillBoom,
+          &Pools::CreateSkillNitro, &Pools::CreateSkillBoomWater, &Pools::ActiveTextGoldKill})
         std::invoke(show, pools, here);
+    pools.ShowExplosion1(here);
     for (auto show : {&Pools::ShowBulletHItArmor, &Pools::ShowBlood, &Pools::ShowPartSpread})
         std::invoke(show, pools, here, true);
     for (engine::Object* original : pools.Templates().All())

@@ -1,8 +1,12 @@
 #include "units/figures/CrowdLayout.h"
 
 #include "battle/field/FieldTap.h"
+#include "units/attacks/OtherHelpUnit.h"
 #include "units/damage/InfoMySelf.h"
+#include "units/figures/Footwork.h"
 #include "units/overhead/markers/RangeAtkCB.h"
+#include "units/projectiles/BulletController.h"
+#include "units/unit/ActionUnit.h"
 #include "units/unit/UnitBattle.h"
 
 namespace {
@@ -10,7 +14,7 @@ namespace {
 class Crowds : public UnitBattle {
 protected:
     static engine::Vec2 SeenAt(const BaseUnit& unit) { return engine::DrawShift::PositionOf(*unit.trMySelf); }
-    static float ShiftOf(const BaseUnit& unit) { return engine::DrawShift::Of(*unit.trMySelf).Length(); }
+    static float ShiftOf(const BaseUnit& unit) { return engine::Vec2(unit.DrawnShift()).Length(); }
 
     // As they stand before one foe.
     std::vector<BaseUnit*> Column(int idUnit, int side, int count) {
@@ -50,6 +54,60 @@ TEST_F(Crowds, AHeapOfAllSizesComesToRest) {
         }
         EXPECT_LT(way, 0.03f) << unit->idUnit;
     }
+}
+
+TEST_F(Crowds, NobodyStaysBehindABoss) {
+    const BaseUnit& boss = Stand(kDevil, kDevils, {0, -3.3f}, R"({"isBoss": true})");
+    for (const BaseUnit* devil : Column(kDevil, kDevils, 6)) {
+        const engine::Vec3 off = devil->DrawnPlace() - boss.DrawnPlace();
+        EXPECT_TRUE(std::abs(off.x) > 1.1f || off.y > 2 || off.z < 0) << off.x << " " << off.y;
+    }
+}
+
+TEST_F(Crowds, TheRearRanksStepInForTheirBlowsAndNobodySlides) {
+    const BaseUnit& foe = Stand(kDevil, kDevils, {2, -2.3f}, R"({"hpAdd": 10000000, "knockbackAdd": 100})");
+    std::vector<BaseUnit*> guards;
+    int blows = 0;
+    for (int i = 0; i < 9; ++i) {
+        BaseUnit* guard =
+            guards.emplace_back(&Place(kGuard, kHeroes, {-0.5f * float(i), -3.2f + 0.21f * float(i)}));
+        guard->actionUnit->ActiveAttack.Add({guard, [&blows, &foe, guard](int) {
+                                                 ++blows;
+                                                 EXPECT_LT(foe.DrawnShift().x - guard->DrawnShift().x, 0.5f);
+                                                 EXPECT_LT(std::abs(SeenAt(foe).y - SeenAt(*guard).y), 0.9f);
+                                             }});
+    }
+    float farthest = 0;
+    for (int step = 0; step < 600; ++step) {
+        std::vector<std::pair<engine::Vec2, bool>> before;
+        for (const BaseUnit* guard : guards)
+            before.emplace_back(guard->footwork->Stand(), guard->footwork->IsHopping());
+        Step();
+        for (size_t i = 0; i < guards.size(); ++i) {
+            const Footwork& feet = *guards[i]->footwork;
+            EXPECT_TRUE(feet.Stand() == before[i].first || before[i].second || feet.IsHopping() ||
+                        feet.IsMarching());
+            farthest = std::max(farthest, -feet.Stand().x);
+        }
+    }
+    EXPECT_GT(blows, 30);
+    EXPECT_GT(farthest, 1.5f);
+}
+
+TEST_F(Crowds, ABulletFliesFromTheBarrelThatIsSeenToThePictureOfItsTarget) {
+    constexpr int kGunner = 14;
+    const BaseUnit& foe = Stand(kDevil, kDevils, {4, -2.3f}, R"({"hpAdd": 100000})");
+    const BaseUnit& gunner = Place(kGunner, kHeroes, {-1, -2.3f});
+    gunner.footwork->notes.nextLook = foe.footwork->notes.nextLook = 1000;
+    gunner.footwork->GoTo({-2, -1}, true);
+    foe.footwork->GoTo({1.5f, 1}, true);
+    const auto& bullets = Game().listBulletController;
+    ASSERT_TRUE(Until([&] { return !bullets.empty(); }, 10));
+    auto seen = [&] { return engine::Vec2(engine::DrawShift::PositionOf(*bullets[0]->trRotateImg)); };
+    engine::Vec2 last = seen();
+    EXPECT_LT((last - engine::DrawShift::PositionOf(*gunner.otherHelp->posBullet[0])).Length(), 0.8f);
+    for (; !bullets.empty(); Step()) last = seen();
+    EXPECT_LT((last - SeenAt(foe)).Length(), 1.5f);
 }
 
 TEST_F(Crowds, ABossKeepsItsPlaceAndWearsARimThatTheNextOfItsKindDoesNot) {
