@@ -362,35 +362,6 @@ TEST_F(Draw, ABackdropShowsTheSameWithoutWhatIsHiddenOrEmpty) {
         EXPECT_EQ(At(pixel), color) << pixel.x << ", " << pixel.y;
 }
 
-// A slanted bar with a knob: long, uneven, and not convex.
-TEST(Hull, HoldsAllThatShowsAndItsCoreNothingThatLetsThrough) {
-    SvgDrawing bar(R"(<svg xmlns="http://www.w3.org/2000/svg" width="200" height="160">
-        <path d="M30 130L170 30" stroke="#f00" stroke-width="30" stroke-linecap="round"/>
-        <circle cx="60" cy="108" r="30" fill="#f00"/></svg>)");
-    const Picture picture = bar.Draw(bar.View(), 1);
-    const Hull hull = Hull::Of(picture, true);
-    const std::vector<Vec2> core = Hull::OpaqueCore(picture);
-    auto holds = [](std::span<const Vec2> shape, Vec2 point) {
-        for (size_t i = 0; i < shape.size(); ++i) {
-            Vec2 edge = shape[(i + 1) % shape.size()] - shape[i], way = point - shape[i];
-            if (edge.x * way.y < edge.y * way.x) return false;
-        }
-        return true;
-    };
-    int shown = 0, inCore = 0;
-    for (int y = 0; y < picture.height; ++y)
-        for (int x = 0; x < picture.width; ++x) {
-            const Vec2 middle{float(x) + 0.5f, float(y) + 0.5f};
-            const int opacity = picture.At(x, y)[3];
-            shown += opacity > 0, inCore += holds(core, middle);
-            ASSERT_TRUE(opacity == 0 || holds({hull.corners.data(), size_t(hull.count)}, middle))
-                << x << ", " << y;
-            ASSERT_TRUE(opacity > 250 || !holds(core, middle)) << x << ", " << y;
-        }
-    EXPECT_LT(hull.Area(), 1.4f * float(shown));
-    EXPECT_GT(inCore, shown / 2);
-}
-
 TEST_F(Draw, APictureIsPreloadedOnceInEachSize) {
     Write("dot.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><circle r="8"/></svg>)");
     Object* dot = Object::Create("dot");

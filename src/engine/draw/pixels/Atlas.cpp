@@ -17,10 +17,8 @@ SDL_Texture* Atlas::CreateTexture(int width, int height) {
     return texture;
 }
 
-void Atlas::AddPage(SDL_Texture* used) {
+void Atlas::AddPage(int width, int height, SDL_Texture* used) {
     auto page = std::make_unique<Page>();
-    int width = mWidth, height = mHeight;
-    if (!mPages.empty()) width = height = std::min(mWidth, 2 * kLargest);
     page->size = {float(width), float(height)};
     page->texture = used ? used : CreateTexture(width, height);
     page->nodes.resize(size_t(width));
@@ -47,7 +45,7 @@ void Atlas::ClearPages(float windowHeight) {
     mWidth = width, mHeight = height;
     mPages.clear();
     mPixelCount = 0;
-    AddPage(used);
+    AddPage(width, height, used);
 }
 
 bool Atlas::AddTo(Page& page, const Picture& picture, TexturePart& part) {
@@ -66,7 +64,9 @@ TexturePart Atlas::Add(const Picture& picture) {
     TexturePart part;
     for (auto& page : mPages)
         if (AddTo(*page, picture, part)) return part;
-    AddPage();
+    // One that was ordered for a larger window may be larger than the others.
+    const int side = 2 * std::max({LargestOnPage(), picture.width, picture.height});
+    AddPage(std::min(side, mLargestTexture), std::min(side, mLargestTexture));
     AddTo(*mPages.back(), picture, part);
     return part;
 }

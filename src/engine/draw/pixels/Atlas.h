@@ -20,7 +20,6 @@ struct TexturePart {
 // Many small pictures in a few large textures, so that neighbours on the screen go to the chip together.
 class Atlas {
 public:
-    static constexpr int kLargest = 1024;  // what is larger gets a texture of its own
     struct Large {
         SDL_Texture* texture;
         Vec2 size;
@@ -33,6 +32,7 @@ public:
         : mRenderer(renderer), mLargestTexture(largestTexture) {}
     ~Atlas();
     TexturePart Add(const Picture& picture);
+    int LargestOnPage() const { return mWidth / 4; }  // what is larger gets a texture of its own
     // Leaves one empty page; the large pictures stay. It holds all figures and effects of a battle in a
     // window so high, so that they are drawn in one call. Further pages are small, and take what it has no
     // room for.
@@ -54,7 +54,7 @@ private:
     };
     SDL_Texture* CreateTexture(int width, int height);
     bool AddTo(Page& page, const Picture& picture, TexturePart& part);
-    void AddPage(SDL_Texture* used = nullptr);
+    void AddPage(int width, int height, SDL_Texture* used = nullptr);
 
     SDL_Renderer* mRenderer;
     int mLargestTexture;

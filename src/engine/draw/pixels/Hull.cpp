@@ -7,7 +7,7 @@ namespace engine {
 namespace {
 
 // One more triangle costs about as much as filling so many pixels.
-constexpr float kPixelsPerCorner = 17;
+constexpr float kPixelsPerCorner = 18;
 
 float CrossOf(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
 

@@ -49,7 +49,7 @@ bool MakesDo(const Sprite::Pixels& pixels, const Sprite::Pixels::Copy& copy, flo
 
 }  // namespace
 
-Sprite::Pixels::Ready Sprite::Pixels::As(Look look, Drawing drawing) const {
+Sprite::Pixels::Ready Sprite::Pixels::As(Look look, Drawing drawing, int largestOnPage) const {
     Picture& picture = drawing.picture;
     if (!picture) picture = Picture(1, 1);
     if (isBand || isCut) DropEmptyMargins(drawing, isBand);
@@ -64,7 +64,7 @@ Sprite::Pixels::Ready Sprite::Pixels::As(Look look, Drawing drawing) const {
         picture = picture.Grown(radius, margin);
         drawing.corner = drawing.corner - Vec2{float(margin), float(margin)};
     }
-    if (std::max(picture.width, picture.height) > Atlas::kLargest - 2 * kBorder) {
+    if (std::max(picture.width, picture.height) > largestOnPage - 2 * kBorder) {
         Coverage coverage(picture);
         return {look, std::move(drawing), true, {}, std::move(coverage)};
     }
@@ -145,8 +145,8 @@ const Painter::Backend::Copy& Painter::Backend::Search(const Sprite& sprite, Loo
     if (!copies.empty()) redrawn += drawing.picture.rgba.size() / 4;
     // What has an outline is about to be drawn itself as well.
     if (look == Look::Outline && CopiesOf(sprite, Look::Normal).empty())
-        Keep(sprite, pixels.As(Look::Normal, drawing), wanted);
-    return Keep(sprite, pixels.As(look, std::move(drawing)), wanted);
+        Keep(sprite, pixels.As(Look::Normal, drawing, atlas->LargestOnPage()), wanted);
+    return Keep(sprite, pixels.As(look, std::move(drawing), atlas->LargestOnPage()), wanted);
 }
 
 const Painter::Backend::Copy& Painter::Backend::Keep(const Sprite& sprite, Sprite::Pixels::Ready ready,
@@ -213,14 +213,15 @@ void Painter::Backend::Order(const Sprite& sprite, std::span<const Look> looks, 
     }
     if (missing.empty()) return;
     ++sprite.pixels->orders;
-    ordered.push_back({sprite, wanted, missing, Jobs::InBackground([pixels = sprite.pixels, missing, wanted] {
-                           auto drawing = pixels->Draw(wanted);
-                           std::vector<Sprite::Pixels::Ready> drawings;
-                           for (Look look : missing)
-                               drawings.push_back(
-                                   pixels->As(look, look == missing.back() ? std::move(drawing) : drawing));
-                           return drawings;
-                       })});
+    auto draw = [pixels = sprite.pixels, missing, wanted, largest = atlas->LargestOnPage()] {
+        auto drawing = pixels->Draw(wanted);
+        std::vector<Sprite::Pixels::Ready> drawings;
+        for (Look look : missing)
+            drawings.push_back(
+                pixels->As(look, look == missing.back() ? std::move(drawing) : drawing, largest));
+        return drawings;
+    };
+    ordered.push_back({sprite, wanted, missing, Jobs::InBackground(std::move(draw))});
 }
 
 void Painter::Backend::KeepOrdered(size_t place) {

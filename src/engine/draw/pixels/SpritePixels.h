@@ -39,7 +39,7 @@ struct Sprite::Pixels {
     virtual ~Pixels() = default;
     // At the scale that is asked for, or as near to it as there are pixels.
     virtual Drawing Draw(float scale) const = 0;
-    Ready As(Look look, Drawing drawing) const;
+    Ready As(Look look, Drawing drawing, int largestOnPage) const;
 
     float growth = 9;      // of the outline, in pixels of the drawing
     bool isPlain = false;  // the same everywhere: its edges stay hard however far it is stretched
