@@ -136,7 +136,9 @@ CrowdLayout::Figure CrowdLayout::FigureOf(const BaseUnit& unit) const {
     const float width =
         std::max(unit.infoMyself->basedata.width * kWidthsOfBody, height * kLeastWidthOfHeight);
     const float farther = unit.baseUnitData.linkedMount ? 0 : (height - kUsualHeight) * kFartherForHeight;
-    return {&unit, feet.Post() + unit.baseUnitData.position, {width, height}, farther, claim};
+    // A runner takes long to reach its post.
+    const engine::Vec2 shift = feet.IsMarching() && !feet.IsHopping() ? feet.Stand() : feet.Post();
+    return {&unit, shift + unit.baseUnitData.position, {width, height}, farther, claim};
 }
 
 CrowdLayout::Figure* CrowdLayout::Find(const BaseUnit* unit) {
