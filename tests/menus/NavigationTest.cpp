@@ -1,3 +1,6 @@
+#include "engine/draw/Painter.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/components/Cover.h"
 #include "engine/scene/Template.h"
 #include "menus/HomeTest.h"
 #include "menus/start/IntroPanel.h"
@@ -153,6 +156,22 @@ TEST_F(Navigation, SkippingTheIntroStartsNoSecondLoad) {
     engine::World::FindComponent<IntroPanel>()->BtnSkip_Pressed();
     EXPECT_EQ(Reported("play_first_open_game"), 1);
     EXPECT_EQ(ConfigGP::countHint, 1);
+}
+
+TEST_F(Navigation, TheFirstLoadShowsTheTitleAndLaterOnesCoverTheScene) {
+    auto draw = [] {
+        for (int i = 0; i < 2; ++i) engine::Screen::DrawFrame();  // a cover is known from the frame before
+    };
+    Play("size 480x270\nscene Start\nwait 0.5");
+    ASSERT_TRUE(Shows("Loading/loadingBar"));
+    draw();
+    EXPECT_GT(engine::Screen::GetPainter().PixelAt({20, 260}).b, 0.5f) << "the sky";
+
+    ComeHome("wins=4 taught");
+    Main().LoadGamePlayScreen();
+    probe.Wait(0.5f);
+    draw();
+    EXPECT_TRUE(engine::Cover::Current());
 }
 
 TEST_F(Navigation, APopupSoundsWhenItOpensAndCloses) {
