@@ -84,6 +84,7 @@ void CountTimeFinish::Finish(int key) {
     countdown.elapsedTime = 0;
 }
 
+// Its callbacks, and whatever they hold, stay until the key is handed out again.
 void CountTimeFinish::RemoveList(size_t indexList) {
     int key = mListActive[indexList];
     mListActive[indexList] = mListActive.back();

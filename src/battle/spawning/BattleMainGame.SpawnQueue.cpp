@@ -3,6 +3,7 @@
 #include "battle/loop/BattleMainGame.h"
 #include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "battle/stage/ControlStageBase.h"
+#include "units/figures/Footwork.h"
 #include "units/projectiles/BulletController.h"
 
 // A spent record or a new one, already at the end of the queue.
@@ -111,6 +112,7 @@ void BattleMainGame::SpawnBulletUnit(int idGun, int idBulletGun, engine::Vec2 sc
                            .speed = speedBullet,
                            .layoutHit = unsigned(layoutTarget),
                            .raceUnitFire = raceUnitFire,
+                           .ends = ShotEnds::At(Footwork::GroundOf(GetUnitDic(infoDamage.mKeyDicUnit))),
                            .heightImg = kHeightOfChest});
 }
 

@@ -110,6 +110,20 @@ TEST_F(Crowds, ABulletFliesFromTheBarrelThatIsSeenToThePictureOfItsTarget) {
     EXPECT_LT((last - SeenAt(foe)).Length(), 1.5f);
 }
 
+TEST_F(Crowds, AnEmittersBulletsLeaveThePictureOfItsBearer) {
+    BaseUnit& bearer = Stand(kDevil, kDevils, {2, -2.3f});
+    bearer.footwork->notes.nextLook = 1000;
+    bearer.footwork->GoTo({3, -1}, true);
+    Pass(1);
+    bearer.baseUnitData.SetPositionTargetAttackSkillOutMy({-4, -2.3f}, -1);
+    bearer.AddBoPhatIntoUnit(Written<BoPhatSkillData>(R"({"from": "Datas/DataInfoGuns/InfoBoPhat#2"})"),
+                             {{.typeItem = TypeManager::ID_ANIM_SKILL_BULLET_1, .idAtkItem = 1}}, false);
+    const auto& bullets = Game().listBulletController;
+    ASSERT_TRUE(Until([&] { return !bullets.empty(); }, 1));
+    const engine::Vec2 seen = engine::DrawShift::PositionOf(*bullets[0]->GetObject());
+    EXPECT_LT((seen - SeenAt(bearer)).Length(), 0.5f);
+}
+
 TEST_F(Crowds, ABossKeepsItsPlaceAndWearsARimThatTheNextOfItsKindDoesNot) {
     BaseUnit& boss = Stand(kDevil, kDevils, {0.3f, -2.6f}, R"({"isBoss": true})");
     const engine::Color plain = FigureOf(*Column(kDevil, kDevils, 5).front()).outline;
