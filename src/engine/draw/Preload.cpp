@@ -17,6 +17,7 @@ struct Wish {
     Ref<Drawable> drawable;
     float pixelsPerUnit;
     std::string skin;
+    bool wasTemplate;  // its scene may have begun by the time its turn comes
 };
 std::deque<Wish>& Wishes() {
     static std::deque<Wish> wishes;
@@ -52,7 +53,7 @@ void Preload::Pictures(Object* object, float pixelsPerUnit, const std::string& s
     if (!object || !IsWanted()) return;
     sHasWished = true;
     for (Drawable* drawable : object->GetComponentsInChildren<Drawable>(true))
-        Wishes().push_back({drawable, pixelsPerUnit, skin});
+        Wishes().push_back({drawable, pixelsPerUnit, skin, object->IsTemplate()});
 }
 
 bool Preload::IsDone() {
@@ -90,14 +91,13 @@ void Preload::TakeTurn() {
         return painter.GetBackend().ordered.size() < kMostOrdered && std::chrono::steady_clock::now() < end;
     };
     for (auto& wishes = Wishes(); !wishes.empty() && hasRoom(); wishes.pop_front()) {
-        const auto& [drawable, pixelsPerUnit, skin] = wishes.front();
+        const auto& [drawable, pixelsPerUnit, skin, wasTemplate] = wishes.front();
         if (!drawable) continue;
         const Object& object = *drawable->GetObject();
         // A canvas that has not run yet has not taken its size in the world.
         const Canvas* canvas = object.GetComponentInParent<Canvas>();
-        float pixels = canvas && object.IsTemplate()
-                           ? painter.GetBackend().stepScale / ScaleOf(*canvas->GetObject())
-                           : pixelsPerUnit;
+        float pixels = canvas && wasTemplate ? painter.GetBackend().stepScale / ScaleOf(*canvas->GetObject())
+                                             : pixelsPerUnit;
         sTurn = {end, painter.GetBackend().ordered.size(), skin};
         drawable->Prepare(painter, pixels * ScaleOf(object));
         if (sTurn.isPaused) break;

@@ -24,10 +24,10 @@ int PartsDrawn(const std::string& figure, const std::string& skin) {
 
 }  // namespace
 
-// In a wide window the home screen and the HUD have different scales.
+// In a wide window the home screen, the HUD and the field all have different scales.
 TEST(BattlePictures, AreDrawnForThoseWhoComeAndLastThroughTheStartAndARetry) {
     BattleRun battle;
-    battle.DoAll("size 585x270\nplayer wins=3 taught\nscene Home");
+    battle.DoAll("size 640x270\nplayer wins=3 taught\nscene Home");
     engine::Screen::Open();
     const auto& backend = engine::Screen::GetPainter().GetBackend();
     battle.stepped.Add(engine::Screen::DrawFrame);

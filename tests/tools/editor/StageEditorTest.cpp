@@ -2,6 +2,7 @@
 
 #include "battle/player/BattleRun.h"
 #include "engine/data/Resources.h"
+#include "engine/draw/pixels/PainterBackend.h"
 #include "tools/editor/StageEditorRun.h"
 #include "tools/editor/common/StageModes.h"
 #include "tools/editor/common/StageReview.h"
@@ -202,6 +203,27 @@ TEST_F(StageEditor, AStageOfNonsenseCanBeTried) {
             EXPECT_TRUE(engine::World::IsSceneLoaded("GamePlay"));
         }
     }
+}
+
+TEST_F(StageEditor, ATryOutWaitsForItsPicturesAndBeginsOnce) {
+    probe.Do("size 480x270");
+    OpenStage();
+    const Vec2 button = probe.PlaceOnScreen(Get("btnSaveAndTry"));
+    engine::Screen::DrawFrame();
+    Tap(button);
+    Tap(button);
+    for (; !engine::World::IsSceneLoaded("GamePlay"); Frames(1)) {
+        ASSERT_TRUE(Find("loading"));
+        engine::Screen::DrawFrame();
+    }
+    const auto& backend = engine::Screen::GetPainter().GetBackend();
+    const size_t drawnLate = backend.drawnLate;
+    Frames(2);
+    engine::Screen::DrawFrame();
+    EXPECT_LT(backend.drawnLate - drawnLate, 10u);
+    const engine::Ref<MainGamePlay> battle = MainGamePlay::Instance;
+    Frames(30);
+    EXPECT_TRUE(battle);
 }
 
 TEST_F(StageEditor, JunkInTheFolderHidesNothingAndIsNeverOverwritten) {

@@ -31,11 +31,12 @@ void Atlas::AddPage(int width, int height, SDL_Texture* used) {
     mPages.push_back(std::move(page));
 }
 
-void Atlas::ClearPages(float windowHeight) {
-    // At 1080 rows the fullest battle takes five sixths of this. Pictures grow with the window, and so must
-    // their page; in steps, so that it stays the same while a window is dragged.
+void Atlas::ClearPages(Vec2 window) {
+    // At 2340 x 1080 the fullest battle takes five sixths of this. Pictures grow with a window that is higher
+    // or wider, and so must their page; in steps, so that it stays the same while a window is dragged.
     constexpr float kWidth = 4096, kHeight = 6656, kStep = 0.25f;
-    const float growth = std::max(std::ceil(windowHeight / 1080 / kStep - 0.1f) * kStep, 1.f);
+    const float zoom = std::max(window.x / 2340, window.y / 1080);
+    const float growth = std::max(std::ceil(zoom / kStep - 0.1f) * kStep, 1.f);
     const int width = std::min(int(kWidth * growth), mLargestTexture),
               height = std::min(int(kHeight * growth), mLargestTexture);
     // Its texture is used again, since so large a one takes several frames' time to make.

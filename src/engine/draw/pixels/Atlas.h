@@ -34,9 +34,9 @@ public:
     TexturePart Add(const Picture& picture);
     int LargestOnPage() const { return mWidth / 4; }  // what is larger gets a texture of its own
     // Leaves one empty page; the large pictures stay. It holds all figures and effects of a battle in a
-    // window so high, so that they are drawn in one call. Further pages are small, and take what it has no
+    // window so large, so that they are drawn in one call. Further pages are small, and take what it has no
     // room for.
-    void ClearPages(float windowHeight);
+    void ClearPages(Vec2 window);
     std::weak_ptr<Large> AddLarge(const Picture& picture, Coverage coverage, int64_t frame);
     void DropLargeUnusedSince(int64_t frame);
     void ReleaseLarge();  // none is held any longer

@@ -85,7 +85,7 @@ void Painter::Backend::ClearPages() {
     // Numbers of atlases never come twice, so that sprites notice when theirs is gone.
     static int sAtlases = 0;
     texture = nullptr;
-    atlas->ClearPages(size.y);
+    atlas->ClearPages(size);
     atlasNumber = ++sAtlases;
     lastCleared = frame;
 }

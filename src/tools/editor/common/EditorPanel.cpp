@@ -5,6 +5,7 @@
 #include "engine/scene/Template.h"
 #include "engine/time/Time.h"
 #include "menus/start/LoadingPanel.h"
+#include "model/GameData.h"
 #include "tools/editor/common/EditorPopup.h"
 
 using engine::Input;
@@ -34,6 +35,8 @@ void EditorPanel::Update() {
 void EditorPanel::LeaveForBattle() {
     if (std::exchange(mIsLeaving, true)) return;
     engine::Time::SetScale(1);
+    // The battle would open the save too late to know whose pictures to draw ahead.
+    if (!GameData::Instance()) engine::Object::Create("GameData")->AddComponent<GameData>();
     engine::Object* screen =
         engine::Template::Get("panels/LoadingPanel")->Copy(GetObject()->Parent(), "loading");
     screen->GetComponent<LoadingPanel>()->LoadScene("GamePlay");
