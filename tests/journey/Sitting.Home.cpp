@@ -1,6 +1,5 @@
 // What the player wants at home, and does on each panel to get it.
 #include <map>
-#include <ranges>
 
 #include "journey/Sitting.h"
 #include "menus/home/AllPanels.h"
@@ -70,8 +69,9 @@ CharacterData* Sitting::HeroToRaise() const {
     constexpr size_t kFavourites = 4;
     const UnitsGroup& units = *GameData::Instance()->UnitsGroup();
     if (!Has(Diary::EvolveByVideo)) return units.GetCharacterData(Constants::DEFAULT_CHARACTER_ID);
-    auto team = units.CharactersEquipped() | std::views::take(kFavourites) |
-                std::views::transform([&](int id) { return units.GetCharacterData(id); });
+    std::vector<CharacterData*> team;
+    for (int id : units.CharactersEquipped())
+        if (team.size() < kFavourites) team.push_back(units.GetCharacterData(id));
     return std::ranges::min(team, {},
                             [](const CharacterData* hero) { return std::pair(hero->Rank(), hero->Level()); });
 }

@@ -1,7 +1,5 @@
 #include "engine/draw/DrawShift.h"
 
-#include <ranges>
-
 #include "engine/scene/RegisterComponent.h"
 
 namespace engine {
@@ -9,8 +7,9 @@ namespace engine {
 DrawShift* DrawShift::On(const Object& object) {
     static const ComponentType* const type = &ComponentType::Of(typeid(DrawShift));
     // From the end, where a figure has it: each component that is passed over is a trip to memory.
-    for (const auto& component : std::views::reverse(object.Components()))
-        if (&component->Type() == type) return static_cast<DrawShift*>(component.get());
+    const auto components = object.Components();
+    for (size_t i = components.size(); i-- > 0;)
+        if (&components[i]->Type() == type) return static_cast<DrawShift*>(components[i].get());
     return nullptr;
 }
 

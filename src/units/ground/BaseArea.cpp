@@ -2,7 +2,6 @@
 
 #include <cmath>
 #include <limits>
-#include <ranges>
 
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/loop/MainGamePlay.h"
@@ -134,8 +133,8 @@ void BaseArea::HitBodiesIn(engine::Vec2 center, engine::Vec2 size, unsigned mask
 // The last hit that brings a reaction decides, and all others are dropped.
 void BaseArea::UpdateCollArea(float /*deltaTime*/) {
     if (!isActive) return;
-    for (const DamageIntoUnit& hit : std::views::reverse(managerCollision->listVaChamDoiTuanTu))
-        if (!isSwitching) CheckHitByDamage(hit);
+    const auto& hits = managerCollision->listVaChamDoiTuanTu;
+    for (auto hit = hits.end(); hit != hits.begin() && !isSwitching;) CheckHitByDamage(*--hit);
     managerCollision->ResetPool();
 }
 

@@ -58,7 +58,7 @@ std::vector<Vec2> CheapestAround(std::vector<Vec2> hull, const Rect& room, float
     size_t longest = 0;
     for (size_t i = 1; i < count; ++i)
         if (edge(i).SquaredLength() > edge(longest).SquaredLength()) longest = i;
-    std::ranges::rotate(hull, hull.begin() + long(longest));
+    std::rotate(hull.begin(), hull.begin() + long(longest), hull.end());
 
     struct Way {
         float cost = INFINITY;
