@@ -1,6 +1,6 @@
 #include "journey/Ledger.h"
 
-#include "battle/hud/ControlUIGamePlay.h"
+#include "battle/field/GoldDrop.h"
 #include "battle/loop/MainGamePlay.h"
 #include "battle/popups/WinPopup.h"
 #include "engine/scene/World.h"
@@ -91,10 +91,10 @@ int Ledger::NumberIn(const std::string& label) {
 
 void Ledger::ReadScreen() {
     std::optional<Belongings> onPopup;
-    if (MainGamePlay::Instance && MainGamePlay::Instance->outcome == MainGamePlay::Outcome::Open)
-        return ReadCoinsPickedUp();
-    mGoldOnHud.reset();
-    if (MainGamePlay::Instance) onPopup = OnResultPopup();
+    if (const MainGamePlay* battle = MainGamePlay::Instance) {
+        ReadCoinsPickedUp();
+        if (battle->outcome != MainGamePlay::Outcome::Open) onPopup = OnResultPopup();
+    }
     if (MainPanel::instance()) onPopup = OnRewardCards(MainPanel::instance()->TopPanel());
     if (!onPopup) return void(mOnPopup = {});
 
@@ -104,11 +104,16 @@ void Ledger::ReadScreen() {
     NoteAllButTheWallet();
 }
 
+// From the coins' own labels: on the HUD, one that is taken with the last blow is lost in the battle's pay.
 void Ledger::ReadCoinsPickedUp() {
-    mOnPopup = {};
-    if (!MainGamePlay::Instance->IsSetUp()) return;
-    int gold = AmountOn(*MainGamePlay::Instance->controlUI->goldView);
-    mDiary.shown.amounts[Gold] += gold - std::exchange(mGoldOnHud, gold).value_or(gold);
+    std::erase_if(mCoinsRead, [](const auto& label) { return !label || !label->IsRunning(); });
+    for (const GoldDrop* drop : MainGamePlay::Instance->listGoldDrop) {
+        if (drop->typeItem != GoldDrop::Kind::Gold || !drop->txtSl->ActiveInHierarchy()) continue;
+        auto* label = drop->txtSl->GetComponent<engine::TextRenderer>();
+        if (std::count(mCoinsRead.begin(), mCoinsRead.end(), label) > 0) continue;
+        mCoinsRead.push_back(label);
+        mDiary.shown.amounts[Gold] += NumberIn(label->text);
+    }
 }
 
 void Ledger::NoteAllButTheWallet() {

@@ -1,7 +1,8 @@
 #pragma once
-#include <optional>
 #include <string>
+#include <vector>
 
+#include "engine/draw/components/TextRenderer.h"
 #include "journey/Diary.h"
 
 // Keeps the player's own books: reads every reward from the popup that shows it and every price from its
@@ -29,6 +30,6 @@ private:
     void NoteAllButTheWallet();
 
     Diary& mDiary;
-    Belongings mOnPopup;  // booked of what the open popup shows
-    std::optional<int> mGoldOnHud;
+    Belongings mOnPopup;                                        // booked of what the open popup shows
+    std::vector<engine::Ref<engine::TextRenderer>> mCoinsRead;  // their labels, while those show
 };
