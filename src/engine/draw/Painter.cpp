@@ -54,7 +54,7 @@ void Painter::DrawCuts(const Affine& place, std::span<const Cut> cuts, std::span
         for (const Cut& cut : cuts) PrefetchSprite(*cut.sprite, coat.look);
     for (const auto& [sprite, own] : cuts) {
         float stretch = std::max(own->a * own->a + own->b * own->b, own->c * own->c + own->d * own->d);
-        // One that swells further takes twice as many, which serve it all the way.
+        // A cut that is stretched further doubles its scale, so that one copy serves its whole swelling.
         float cutScale = scale;
         for (; stretch > kMostStretch * kMostStretch && cutScale < 8 * scale; stretch /= 4) cutScale *= 2;
         Affine fromShares = toScreen * *own *

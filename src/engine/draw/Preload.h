@@ -19,7 +19,7 @@ public:
     static bool IsUnderWay();  // not done, and frames are being drawn, so that it is worth waiting for
     // For a Drawable::Prepare with much to do. If told so it returns, and is called again in the next frame.
     static bool MustPause();
-    static const std::string& Skin();  // that it was asked for
+    static const std::string& Skin();  // for a Drawable::Prepare: the one that was given to Pictures
 
     // For the screen: takes up as much of the work as fits into a frame, or forgets it.
     static void Continue();

@@ -136,7 +136,7 @@ private:
     RectTransform* mRect = nullptr;
     int mId;
 
-public:
+public:             // down here, so that they stay out of that line
     int layer = 0;  // 0 to 31, for masks of cameras and queries
     std::string tag;
 

@@ -18,7 +18,7 @@ bool FeelsGround(const BaseUnit& unit) {
            data.idUnit != Config::ID_CB_BASE_ALLY && data.idUnit != Config::ID_CB_BASE_ZOMBIE;
 }
 
-// Fires that only glow must not stand in for those that burn.
+// Its id, or 0 for an unknown one and for a fire that only glows, which must not stand in for one that burns.
 size_t KindOfPatch(const BaseArea& area) {
     bool onlyGlows = area.id == TypeManager::ID_AREA_SURFACE_SMALL_FIRE &&
                      area.infoSurfaceArea.basedata.infoAttack.damAttack <= 0;

@@ -83,6 +83,7 @@ void BaseUnit::OnCreate() {
     if (shadownUnit) mSizeOfShadow = shadownUnit->LocalScale();
     mHeightOfBar = hpbar->MainOb().LocalPosition().y;
     JoinHub();
+    // Room for each status's effect and for a path, so that neither allocates in a step.
     constexpr size_t kUsualPathCells = 32, kKindsOfStatus = 8;
     otherHelp->trHeightUnit->ReserveChildren(kKindsOfStatus);
     infoPathfindingUnit.pathPositions.reserve(kUsualPathCells);

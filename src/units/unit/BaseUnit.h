@@ -103,7 +103,7 @@ public:
                baseUnitData.indexTag == TypeManager::TAG_INDEX_ZOMBIE;
     }
     bool IsControlled() const;  // the HUD shows it
-    // The ground below its picture, which in a crowd is off its true place.
+    // In a crowd its picture is off its true place: by how much, and the ground below the picture.
     engine::Vec3 DrawnShift() const;
     engine::Vec3 DrawnPlace() const { return baseUnitData.position + DrawnShift(); }
     int Key() const { return baseUnitData.keyDicMain; }

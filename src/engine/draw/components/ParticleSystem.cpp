@@ -14,6 +14,7 @@ void ParticleSystem::Stop() { mPlaying = false; }
 // No two look the same. Neighbouring seeds would begin alike, so the numbers of the objects are spread out.
 void ParticleSystem::OnCreate() {
     mRandom.seed(unsigned(GetObject()->Id()) * 2654435761u);
+    // Room for all that can live at once, so that playing allocates nothing.
     constexpr float kMostRoom = 1000;
     float most = rate * life.to + 1;
     for (const Burst& burst : bursts) most += float(burst.count);

@@ -45,7 +45,7 @@ struct Sprite::Pixels {
     bool isPlain = false;  // the same everywhere: its edges stay hard however far it is stretched
     bool isBand = false;   // only its rows with something in them are kept
     bool isCut = false;    // a part of a figure: always drawn whole, so it needs no margins, and on the move
-    bool isForAnyThread = true;               // to draw
+    bool isForAnyThread = true;               // false if only the main thread may draw it
     int orders = 0;                           // drawings of it that are under way on other threads
     int atlas = 0;                            // which one the copies lie in; 0 is none
     std::array<std::vector<Copy>, 4> copies;  // by look; the last one used stands first
