@@ -16,18 +16,57 @@ std::set<std::string> Placeholders(const std::string& text) {
     return {std::sregex_token_iterator(text.begin(), text.end(), pattern), {}};
 }
 
+// The keys that code, tables and screens ask for, each with one who asks.
+std::map<std::string, std::string> AskedTexts() {
+    std::map<std::string, std::string> asked;
+#define ASK_BY_NAME(key) asked[#key] = "Localization.h";
+    TEXT_KEYS(ASK_BY_NAME)
+#undef ASK_BY_NAME
+    auto ask = [&](const Row& row, const char* field, std::initializer_list<const char*> words) {
+        for (const char* word : words) asked.try_emplace(word + std::to_string(row[field]), row.place);
+    };
+    for (const Row& unit : File("Data/Units").Rows()) {
+        ask(unit, "id", {"UNIT_NAME_", "UNIT_DESCRIPTION_"});
+        ask(unit, "rarity", {unit["recruitable"] ? "RARITY_NAME_" : "DIFFICULT_NAME_"});
+    }
+    for (const Row& perk : File("Data/UnitPerks").Rows())
+        ask(perk, "id", {"PERK_NAME_", "PERK_DESCRIPTION_"});
+    for (const Row& item : File("Data/PowerUpItems").Rows()) {
+        ask(item, "id", {"POWERUP_NAME_"});
+        for (const Row& attribute : item.Rows("Attributes")) ask(attribute, "id", {"ATT_BONUS_"});
+    }
+    for (const auto& file :
+         std::filesystem::recursive_directory_iterator(engine::Resources::Root() / "panels")) {
+        if (!file.is_regular_file()) continue;
+        File panel(file.path().lexically_relative(engine::Resources::Root()).replace_extension().string());
+        for (const Row& component : panel.Object().RowsAnywhere("components"))
+            if (component.json->is_object() && component.json->contains("idString"))
+                asked.try_emplace(component.Text("idString"), component.place);
+    }
+    return asked;
+}
+
 }  // namespace
 
 TEST_F(Content, Texts) {
+    const std::set<std::string> staysEnglish{};  // keys that Vietnamese may lack
     File english("Data/Localization_english"), vietnamese("Data/Localization_vietnamease");
-    ASSERT_EQ(english.json->size(), Localization::idString.size()) << english.path;
-    ASSERT_EQ(vietnamese.json->size(), Localization::idString.size()) << vietnamese.path;
-    for (size_t i = 0; i < Localization::idString.size(); ++i) {
-        std::string key = Localization::idString[i], text = (*english.json)[i];
+    for (const auto& [key, who] : AskedTexts()) {
+        EXPECT_TRUE(english.json->contains(key))
+            << english.path << " lacks " << key << ", asked for by " << who;
+        EXPECT_TRUE(vietnamese.json->contains(key) || staysEnglish.contains(key))
+            << vietnamese.path << " lacks " << key;
+    }
+    for (const auto& [key, translated] : vietnamese.json->items()) {
+        auto text = english.json->find(key);
+        if (text == english.json->end())
+            ADD_FAILURE() << vietnamese.path << ": " << key << ": " << english.path << " has no such key";
+        else
+            EXPECT_EQ(Placeholders(*text), Placeholders(translated)) << vietnamese.path << ": " << key;
+    }
+    for (const auto& [key, text] : english.json->items()) {
+        EXPECT_NE(text, "") << english.path << ": " << key;
         std::set<std::string> places = Placeholders(text);
-        EXPECT_EQ(places, Placeholders((*vietnamese.json)[i])) << vietnamese.path << ": " << key;
-        // Unused perks have no text.
-        EXPECT_TRUE(!text.empty() || key.starts_with("PERK_")) << english.path << ": " << key << " is empty";
         const char* beyond = key.starts_with("PERK_DESCRIPTION")         ? "{8}"
                              : key.starts_with("ATT_BONUS")              ? "{2}"
                              : key == "UNLOCK_UNIT" || key == "PRE_UNIT" ? "{1}"

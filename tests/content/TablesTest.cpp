@@ -96,7 +96,6 @@ TEST_F(Content, Units) {
     }
     units.Rows()[0].Expect(units.Rows()[0]["foodRequired"] <= 20, "foodRequired",
                            "the first battle has energy for 20");
-    EXPECT_EQ(File("Data/UnitDescriptions").All("id"), units.All("id"));
 }
 
 TEST_F(Content, UnitPerks) {
@@ -140,8 +139,6 @@ TEST_F(Content, PowerUpItems) {
         item.Is("id", ++id);
         item.Is("name", Localization::Get(Utilities::Common::Format("POWERUP_NAME_{0}", id)));
         item.Expect(item.Count("Attributes") > 0, "Attributes", "the battle has nothing to show");
-        for (const Row& attribute : item.Rows("Attributes"))
-            Localization::Get(Utilities::Common::Format("ATT_BONUS_{0}", attribute["id"]));
     }
     EXPECT_EQ(id, 9);
 }

@@ -106,13 +106,16 @@ TEST(UserData, KeepsItsForm) {
               R"("m_FacebookId":"none","m_PVPSlotChoosing":[]})");
 }
 
-TEST(Localization, FindsTextsByKeyAndIndex) {
+TEST(Localization, FindsTextsByKeyAndPlace) {
     TestRun run;
     EXPECT_EQ(Localization::Get("GOLD"), "Gold");
     EXPECT_EQ(Localization::Get(Localization::GOLD), "Gold");
     EXPECT_EQ(Localization::Get("gold"), "");
-    EXPECT_EQ(Localization::Get(294), "");
-    EXPECT_EQ(run.errors, (std::vector<std::string>{"Not found idString gold", "Not found id 294"}));
+    EXPECT_EQ(Localization::Get(0), Localization::Get("HP"));
+    EXPECT_EQ(Localization::Get(-1), "");
+    EXPECT_EQ(Localization::Get(9999), "");
+    EXPECT_EQ(run.errors,
+              (std::vector<std::string>{"Not found idString gold", "Not found id -1", "Not found id 9999"}));
     EXPECT_EQ(LocalizationGetter("UNIT_NAME_99", "Somebody").Get(), "Somebody");
 
     Localization::currentLanguage("vietnamease");
@@ -123,14 +126,18 @@ TEST(Localization, FindsTextsByKeyAndIndex) {
 
 TEST(Localization, LivesWithShortAndMissingLanguages) {
     TestFolder assets;
-    WriteTexts(assets.path, "Localization_english.json", R"(["Life\\nforce", ""])");
+    WriteTexts(assets.path, "Localization_english.json",
+               R"({"HP": "Life\\nforce", "MELEE_ATK": "", "GOLD": "Gold", "LUCK": "Luck"})");
+    WriteTexts(assets.path, "Localization_vietnamease.json", R"({"GOLD": "Vàng", "LUCK": ""})");
     TestRun run({}, assets.path);
     Localization::currentLanguage("vietnamease");
     EXPECT_EQ(LocalizationGetter("HP").Get(), "Life\nforce");
     EXPECT_EQ(LocalizationGetter::GetCached("HP"), "Life\\nforce");
     EXPECT_EQ(LocalizationGetter::GetCached("MELEE_ATK"), "MELEE_ATK");
     EXPECT_EQ(LocalizationGetter("MELEE_ATK", "Blow").Get(), "Blow");
-    EXPECT_EQ(LocalizationGetter("GOLD", "Coins").Get(), "Coins");
+    EXPECT_EQ(LocalizationGetter("CASH", "Gems").Get(), "Gems");
+    EXPECT_EQ(LocalizationGetter("LUCK", "Clover").Get(), "Clover");
+    EXPECT_EQ(LocalizationGetter("GOLD", "Coins").Get(), "Vàng");
 }
 
 TEST(LocalizedLabel, FillsTheTextBesideIt) {
@@ -150,10 +157,8 @@ TEST(LocalizedLabel, FillsTheTextBesideIt) {
 
 TEST(Attribute, SaysWhatItGives) {
     TestFolder assets;
-    std::string texts = "[";
-    for (int i = 0; i < Localization::ATT_BONUS_12; ++i) texts += "\"\",";
     WriteTexts(assets.path, "Localization_english.json",
-               (texts + R"("{0}{1}% damage", "{0}% less"])").c_str());
+               R"({"ATT_BONUS_12": "{0}{1}% damage", "ATT_BONUS_13": "{0}% less"})");
     TestRun run({}, assets.path);
     EXPECT_EQ(Attribute(12, 20, 1, 2.5f).GetDisplayBonus(2), "+22.5% damage");
     EXPECT_EQ(Attribute(12, -20).GetDisplayBonus(1), "-20% damage");

@@ -99,7 +99,7 @@ static PowerUpItemData* PowerUp(int id) { return GameData::Instance()->ItemsGrou
 
 static bool IsCurrency(int id) { return id >= IDs::CURRENCY_GOLD && id <= IDs::CURRENCY_MEDAL; }
 
-static std::string UnitText(bool isSkill, int id, Localization::ID text, Localization::ID randomText) {
+static std::string UnitText(bool isSkill, int id, std::string_view text, std::string_view randomText) {
     if (id < 0) return Localization::Get(randomText);
     UnitData* unit = GameData::Instance()->UnitsGroup()->GetUnit(isSkill, id);
     return unit ? Format(Localization::Get(text), unit->GetName()) : "";

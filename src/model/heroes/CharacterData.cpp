@@ -15,15 +15,9 @@ CharacterData::CharacterData(int id, CharacterDefinition definition)
     : UnitData(id),
       mBaseData(std::move(definition)),
       mLocalizedName(Format("UNIT_NAME_{0}", id), mBaseData.name),
+      mLocalizedDescription(Format("UNIT_DESCRIPTION_{0}", id)),
       mLocalizedRarity(
           Format(mBaseData.recruitable ? "RARITY_NAME_{0}" : "DIFFICULT_NAME_{0}", mBaseData.rarity)) {}
-
-std::string CharacterData::GetDescription() const {
-    auto texts = GameData::GetTable<UnitDescription>("Data/UnitDescriptions");
-    auto found = std::ranges::find(texts, Id(), &UnitDescription::id);
-    if (found == texts.end()) return "";
-    return Localization::currentLanguage() == "vietnamease" ? found->vietnamease : found->english;
-}
 
 engine::SpriteRef CharacterData::GetIcon() const {
     return AssetsCollection::instance().unit().GetAsset(Id() - 1);

@@ -17,7 +17,7 @@ public:
     const CharacterDefinition& baseData() const { return mBaseData; }
     std::string GetName() override { return mLocalizedName.Get(); }
     std::string GetRarity() { return mLocalizedRarity.Get(); }
-    std::string GetDescription() const;  // for the bestiary
+    std::string GetDescription() { return mLocalizedDescription.Get(); }  // for the bestiary
     engine::SpriteRef GetIcon() const override;
     engine::SkeletonRef GetSkeletonData() const;
     std::string GetSkillName() const;  // the figure's skin, which changes with the rank
@@ -55,5 +55,5 @@ private:
     StringData* const mLevelDataStr = AddData<StringData>(10);
     IntegerData* const mFragments = AddCount(12);
     const CharacterDefinition mBaseData;
-    LocalizationGetter mLocalizedName, mLocalizedRarity;
+    LocalizationGetter mLocalizedName, mLocalizedDescription, mLocalizedRarity;
 };

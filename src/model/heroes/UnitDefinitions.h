@@ -64,10 +64,3 @@ struct UnitPerkDefinition : Utilities::Common::AttributesCollection {
     FIELDS_WITH_BASE(UnitPerkDefinition, AttributesCollection, id, unitId, order, name, description, iconName,
                      requiredLevel, requiredRank)
 };
-
-// A text of the bestiary ("Data/UnitDescriptions").
-struct UnitDescription {
-    int id = 0;
-    std::string english, vietnamease;
-    FIELDS(UnitDescription, id, english, vietnamease)
-};

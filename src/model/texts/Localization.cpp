@@ -1,5 +1,6 @@
 #include "model/texts/Localization.h"
 
+#include <algorithm>
 #include <map>
 
 #include "engine/data/Resources.h"
@@ -10,8 +11,6 @@ using Utilities::Common::Debug;
 
 namespace {
 
-using Texts = std::vector<std::string>;
-
 constexpr const char* kLanguageKey = "currentLanguage";
 constexpr const char* kFolder = "Data";
 
@@ -20,13 +19,40 @@ const std::map<std::string, const char*, std::less<>> languageDict{
     {"vietnamease", "Localization_vietnamease"},
 };
 
-const Texts* Load(const std::string& language) {
+std::string FileOf(const std::string& language) {
     auto found = languageDict.find(language);
-    if (found == languageDict.end()) return nullptr;
-    return engine::Resources::Load<Texts>(std::string(kFolder) + "/" + found->second);
+    return found == languageDict.end() ? FileOf(Localization::defaultLanguage)
+                                       : std::string(kFolder) + "/" + found->second;
 }
 
+struct Texts {
+    std::vector<std::string> keys, texts;
+
+    // A language's own texts over those of the default one.
+    static engine::Json ReadFile(const std::string& path) {
+        engine::Json all = engine::Json::object();
+        for (const std::string& file : {FileOf(Localization::defaultLanguage), path})
+            if (auto texts = engine::Resources::Load<engine::Json>(file); texts && texts->is_object())
+                all.update(*texts);
+        return all;
+    }
+};
+
 }  // namespace
+
+template <>
+struct engine::JsonValue<Texts> {
+    static void Read(const Json& json, Texts& texts, const JsonPlace& place) {
+        for (const auto& [key, text] : json.items()) {
+            texts.keys.push_back(key);
+            ReadJson(text, texts.texts.emplace_back(), place.Member(key));
+        }
+    }
+};
+
+static const Texts& CurrentTexts() {
+    return *engine::Resources::Load<Texts>(FileOf(Localization::currentLanguage()));
+}
 
 bool Localization::HasLanguage(const std::string& language) { return languageDict.contains(language); }
 
@@ -38,15 +64,17 @@ void Localization::currentLanguage(const std::string& language) {
     if (language != currentLanguage()) engine::Preferences::SetText(kLanguageKey, language);
 }
 
-const Texts& Localization::GetTexts() {
-    static const Texts none;
-    const Texts* texts = Load(currentLanguage());
-    if (!texts) texts = Load(defaultLanguage);
-    return texts ? *texts : none;
+const std::vector<std::string>& Localization::idString() { return CurrentTexts().keys; }
+const std::vector<std::string>& Localization::GetTexts() { return CurrentTexts().texts; }
+
+int Localization::Find(std::string_view key) {
+    const auto& keys = idString();
+    auto found = std::ranges::find(keys, key);
+    return found == keys.end() ? NONE : int(found - keys.begin());
 }
 
 std::string Localization::Get(int index) {
-    const Texts& texts = GetTexts();
+    const auto& texts = GetTexts();
     if (index >= 0 && index < int(texts.size())) return texts[size_t(index)];
     Debug::LogError("Not found id " + std::to_string(index));
     return {};
@@ -58,9 +86,8 @@ std::string Localization::Get(std::string_view key) {
 }
 
 std::string Localization::Get(std::string_view key, int& index) {
-    for (index = 0; index < int(idString.size()); ++index)
-        if (key == idString[size_t(index)]) return Get(index);
-    index = NONE;
+    index = Find(key);
+    if (index != NONE) return Get(index);
     Debug::LogError("Not found idString " + std::string(key));
     return {};
 }

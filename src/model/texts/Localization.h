@@ -1,37 +1,41 @@
 #pragma once
-#include <array>
 #include <string>
 #include <string_view>
 #include <vector>
 
-// The game's texts in the player's language. A language is one list of texts, in the order of the keys in
-// LocalizationKeys.inc; whatever it lacks is empty.
+// The keys that code asks for by name. All others are made of a word and a number, or stand in a template.
+#define TEXT_KEYS(KEY) \
+    KEY(CASH)          \
+    KEY(GOLD)          \
+    KEY(IGNORE)        \
+    KEY(LOAD) KEY(NOTIFICATION) KEY(PRE_RANDOM_UNIT) KEY(PRE_UNIT) KEY(UNLOCK_RANDOM_UNIT) KEY(UNLOCK_UNIT)
+
+// The game's texts in the player's language. A language is one file of texts by key.
 class Localization {
 public:
-    enum ID : int {
-        NONE = -1,
-#define TEXT_KEY(name) name,
-#include "model/texts/LocalizationKeys.inc"
-#undef TEXT_KEY
-    };
-    static constexpr auto idString = std::to_array<const char*>({
-#define TEXT_KEY(name) #name,
-#include "model/texts/LocalizationKeys.inc"
-#undef TEXT_KEY
-    });
-    static constexpr const char* defaultLanguage = "english";  // also for a language that is not there
+#define NAME_KEY(key) static constexpr std::string_view key = #key;
+    TEXT_KEYS(NAME_KEY)
+#undef NAME_KEY
+    static constexpr int NONE = -1;
+    static constexpr const char* defaultLanguage = "english";  // also for whatever another language lacks
 
     static bool HasLanguage(const std::string& language);
     static std::string currentLanguage();
     static void currentLanguage(const std::string& language);  // "english" or "vietnamease"
 
-    static void Init() { GetTexts(); }
+    // All keys, in the order of the default language's file, and their texts.
+    static const std::vector<std::string>& idString();
     static const std::vector<std::string>& GetTexts();
+    static void Init() { GetTexts(); }
 
-    // An unknown number or key is logged and gives an empty text.
+    static bool Has(std::string_view key) { return Find(key) != NONE; }
+    // An unknown key is logged and gives an empty text, and so does a place that is none.
     static std::string Get(int index);
     static std::string Get(std::string_view key);
-    static std::string Get(std::string_view key, int& index);  // -1 for an unknown key
+    static std::string Get(std::string_view key, int& index);  // NONE for an unknown key
+
+private:
+    static int Find(std::string_view key);
 };
 
 // One text that is shown again and again: finds its key once, and has something to show where the language

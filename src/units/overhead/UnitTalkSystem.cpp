@@ -1,7 +1,5 @@
 #include "units/overhead/UnitTalkSystem.h"
 
-#include <algorithm>
-
 #include "engine/base/Random.h"
 #include "model/texts/Localization.h"
 
@@ -13,8 +11,7 @@ constexpr float kTimeWaitTalk = 15;
 std::string TalkLine(const char* sort, int idUnit, size_t number) {
     std::string key =
         std::string("UNIT_TALK_") + sort + '_' + std::to_string(idUnit) + '_' + std::to_string(number);
-    bool known = std::ranges::find(Localization::idString, key) != Localization::idString.end();
-    return known ? Localization::Get(key) : std::string();
+    return Localization::Has(key) ? Localization::Get(key) : std::string();
 }
 
 }  // namespace
