@@ -298,6 +298,26 @@ TEST_F(StageEditor, NothingOpensWithoutAStage) {
     EXPECT_FALSE(Config::gpTestStage);
 }
 
+TEST_F(StageEditor, TheOpenStageKeepsItsUnsavedWorkUntilItsFileIsMadeAnew) {
+    OpenStage();
+    DragTo("point17", {-4, -2});
+    PressAll({"btnShowStage", "stage7"});
+    Choose("typeStage", "MODE_BOSS");
+    Shot("notice-mode");
+    EXPECT_TRUE(TextOf("notice").starts_with("Saved only the mode")) << TextOf("notice");
+    Press("btnEdit");
+    EXPECT_EQ(TopName(), "");
+    ExpectAt(Stage().arrInfoPosSpawn.back().pos, {-4, -2});
+    EXPECT_TRUE(Stored().arrInfoPosSpawn.empty());
+
+    PressAll({"btnShowStage", "stage7"});
+    probe.Wait(0.5f);
+    PressAll({"btnDelete", "btnAddStage"});
+    probe.DoAll("type 7\nkey Enter");
+    PressAll({"stage7", "btnEdit"});
+    ExpectAt(Stage().arrInfoPosSpawn.back().pos, {-5.5f, -2.3f});
+}
+
 TEST_F(StageEditor, AFailedWriteIsShownAndStartsNoBattle) {
     OpenStage();
     fs::create_directory(ToolFolder::Stages().File(kStage) += ".new");

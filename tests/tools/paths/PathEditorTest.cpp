@@ -51,6 +51,8 @@ TEST_F(PathEditor, UnitsWalkRoundWhatWasPainted) {
     EXPECT_EQ(Count(TypeManager::NODE_FINDPATH_WALL), 3);
     EXPECT_EQ(Count(TypeManager::NODE_FINDPATH_WATER), 3);
     EXPECT_EQ(Vec2(engine::Camera::Main()->GetObject()->Position()), Vec2{}) << "painting must not pan";
+    PressAll({"btnSelectBg", "choice1"});
+    EXPECT_EQ(Count(TypeManager::NODE_FINDPATH_WALL), 3) << "the open background was not saved yet";
     PressAll({"btnRenderSave", "btnSelectTypePath"});
     Shot("paths-painted");
     PressAll({"btnRenderClear", "btnRenderLoad"});
@@ -101,7 +103,7 @@ TEST_F(PathEditor, ShippedGridsAreSavedAsTheyWere) {
         auto before = files.Load<PathfindingInBgData>(3).value();
         Press("btnSelectBg");
         Shot("paths-picker");
-        Press("choice3");
+        PressAll({"choice3", "btnRenderLoad"});
         Shot("paths-" + file.path().stem().string());
         Press("btnRenderSave");
         auto after = files.Load<PathfindingInBgData>(3).value();

@@ -102,6 +102,7 @@ TEST_F(WorldEditor, BonusRowsFollowTheDrawsButSurviveRetyping) {
     EditShippedWorld();
     Fill("pool0/inputIdAmountGet", "");
     Fill("pool0/inputIdAmountGet", "3");
+    PressAll({"btnBack", "btnShowWorlds", "world1", "btnEdit"});  // which drops nothing
     InfoWorldStage world = Saved();
     ASSERT_EQ(world.listStatsBonusByStageWin.size(), 5u);
     EXPECT_EQ(world.listStatsBonusByStageWin[3].statsBonusHpEnemy, 0.4f);

@@ -82,9 +82,9 @@ void EditorPanel::WarnUnread(const std::filesystem::path& file) {
     Warn(notice);
 }
 
-bool EditorPanel::TellOfSave(const std::filesystem::path& file, bool saved) {
+bool EditorPanel::TellOfSave(const std::filesystem::path& file, bool saved, const std::string& told) {
     if (saved)
-        Tell("Saved as " + file.string());
+        Tell(told + " " + file.string());
     else
         Warn("NOT SAVED: " + file.string() + " can't be written.");
     return saved;

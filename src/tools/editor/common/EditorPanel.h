@@ -35,8 +35,8 @@ public:
         return record;
     }
     template <class T>
-    bool SaveFile(const ToolFolder& folder, int id, const T& record) {
-        return TellOfSave(folder.File(id), folder.Save(id, record));
+    bool SaveFile(const ToolFolder& folder, int id, const T& record, const std::string& told = "Saved as") {
+        return TellOfSave(folder.File(id), folder.Save(id, record), told);
     }
     void DeleteFile(const ToolFolder& folder, int id);
     void WarnUnread(const std::filesystem::path& file);
@@ -58,7 +58,7 @@ protected:
 
 private:
     engine::Object& MakeFrame(const char* name);
-    bool TellOfSave(const std::filesystem::path& file, bool saved);
+    bool TellOfSave(const std::filesystem::path& file, bool saved, const std::string& told);
     void ShowNotice(const std::string& text, engine::Color color, float seconds);
     void PlaceGlobalBack();
 

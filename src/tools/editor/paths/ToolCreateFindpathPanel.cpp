@@ -69,8 +69,10 @@ void ToolCreateFindpathPanel::BuildBrush(Form bar) {
 }
 
 void ToolCreateFindpathPanel::BuildTools(Form tools) {
-    tools.Button("btnSelectBg", "Background…",
-                 [this] { Popup<PopupChoiseBG>().SetInfo([this](int idBg) { tool->LoadBG(idBg); }); });
+    auto open = [this](int idBg) {
+        if (idBg != tool->idBgNow) tool->LoadBG(idBg);  // what is painted on the open one stays
+    };
+    tools.Button("btnSelectBg", "Background…", [this, open] { Popup<PopupChoiseBG>().SetInfo(open); });
     tools.Button("btnShowBlockClear", isShowBlock ? "hide block find" : "show block find", [this] {
         isShowBlock = !isShowBlock;
         tool->ShowBlockFind(isShowBlock);

@@ -65,7 +65,7 @@ void PopupEditStageUI::Build() {
     Form form = Begin(Format("Stage {0}", idStageNow), 4);
     form.Select("typeStage", "Mode", {this, typeModeStage}, StageModes::All()).Span(2).Then([this] {
         Owner<ToolCreateStageMapPanel>().ChangeStage(
-            idStageNow, [this](InfoStage& stage) { stage.typeModeGame = typeModeStage; });
+            idStageNow, "mode", [this](InfoStage& stage) { stage.typeModeGame = typeModeStage; });
     });
     form.Number("sizeCameraInput", "Closest camera size (0: the usual 7)", Lens<float>(this, mSizeCamera))
         .Span(2);
@@ -78,7 +78,7 @@ void PopupEditStageUI::Back() {
     Hide();
     if (mSizeCamera == mStoredSizeCamera) return;
     Owner<ToolCreateStageMapPanel>().ChangeStage(
-        idStageNow, [this](InfoStage& stage) { stage.minSizeCamera = mSizeCamera; });
+        idStageNow, "camera size", [this](InfoStage& stage) { stage.minSizeCamera = mSizeCamera; });
 }
 
 void PopupEditStageUI::Confirm() {

@@ -18,7 +18,7 @@ public:
     void OkCreateStage(int idStage, int typeStage);
     void EditStageOnClick(int idStage);
     // In its file at once, and in the open stage if it is that one.
-    void ChangeStage(int idStage, const std::function<void(InfoStage&)>& change);
+    void ChangeStage(int idStage, const std::string& what, const std::function<void(InfoStage&)>& change);
     void DeleteStageOnClick(int idStage);
 
     void OkCreatePosSpam(int idPosSpawn, int typePosSpawn);
@@ -27,6 +27,7 @@ public:
     void OnStart() override;
 
 private:
+    bool IsOpen(int idStage) const { return map->infoStage && map->infoStage->id == idStage; }
     void BuildBar(Form bar) override;
     void BuildAddButtons(Form bar);
     FormCell& StageButton(Form bar, const char* name, const std::string& text, Form::Action action);

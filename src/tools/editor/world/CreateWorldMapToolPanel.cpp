@@ -1,9 +1,9 @@
 #include "tools/editor/world/CreateWorldMapToolPanel.h"
 
 #include "battle/world/WorldControlStage.h"
-#include "engine/base/Log.h"
 #include "engine/scene/RegisterComponent.h"
 #include "framework/common/Text.h"
+#include "framework/debug/Debug.h"
 #include "model/Config.h"
 #include "model/design/WorldInfoGameplay.h"
 #include "tools/editor/common/StageReview.h"
@@ -61,11 +61,14 @@ int64_t CreateWorldMapToolPanel::CountStages(const InfoWorldStage& world) {
 // ---- files
 
 void CreateWorldMapToolPanel::EditWorldOnClick(int id) {
-    auto world = LoadFile<InfoWorldStage>(ToolFolder::Worlds(), id);
-    if (!world) return;
-    // The name of the file decides, so that a copy is never saved over its original.
-    world->id = id;
-    infoWorldStageNow = std::move(world);
+    // The open one may be ahead of its file.
+    if (!IsOpen(id)) {
+        auto world = LoadFile<InfoWorldStage>(ToolFolder::Worlds(), id);
+        if (!world) return;
+        // The name of the file decides, so that a copy is never saved over its original.
+        world->id = id;
+        infoWorldStageNow = std::move(world);
+    }
     Popup<PopupCreateWorldUI>().Hide();
     Popup<PopupInfoWorldTool>().SetInfo(World());
 }
@@ -76,6 +79,8 @@ void CreateWorldMapToolPanel::OkCreateWorld(int id) {
     InfoWorldStage world;
     world.id = id;
     SaveFile(ToolFolder::Worlds(), id, world);
+    // Its file was deleted while it was open; the new one takes its place there too.
+    if (IsOpen(id)) infoWorldStageNow = std::move(world);
 }
 
 bool CreateWorldMapToolPanel::Save() { return SaveFile(ToolFolder::Worlds(), World()->id, *World()); }
@@ -87,7 +92,7 @@ void CreateWorldMapToolPanel::LoadGamePlayScreen() {
     Config::worldTryTest = infoWorldStageNow->id;
     if (std::string fault = StartRun(); !fault.empty()) {
         Config::gpTestWorld = Config::gpTestStage = false;
-        engine::Log::Warning(fault);
+        Utilities::Common::Debug::LogWarning(fault);
         return Warn("Saved, but not tried. " + fault);
     }
     Config::stageTryTest = WorldControlStage::GetStageInWorldNow();

@@ -21,6 +21,7 @@ public:
     void OnStart() override;
 
 private:
+    bool IsOpen(int id) const { return infoWorldStageNow && infoWorldStageNow->id == id; }
     void BuildBar(Form bar) override;
     // One that rests while no world is selected.
     FormCell& WorldButton(Form form, const char* name, const char* text, Form::Action action);
