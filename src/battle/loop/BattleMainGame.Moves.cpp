@@ -22,8 +22,8 @@ namespace {
 constexpr const char* kPathMaps = "Datas/Pathfinding/Pathfinding_";
 
 // Most backgrounds have no map of their own, which is no fault.
-std::optional<PathfindingInBgData> OwnPathMap(int idBg) {
-    if (Config::gpTestStage) return Config::LoadPathFinding(idBg);
+std::optional<PathfindingInBgData> OwnPathMap(int idBg, bool isTryOut) {
+    if (isTryOut) return Config::LoadPathFinding(idBg);
     std::string path = kPathMaps + std::to_string(idBg);
     if (!engine::Resources::Find(path, {".json"})) return std::nullopt;
     return PathfindingInBgData::CreateFromJSON(path);
@@ -37,9 +37,14 @@ float KeepViewInside(float middle, float halfView, float from, float to) {
 
 }  // namespace
 
+std::optional<PathfindingInBgData> BattleMainGame::PathMapOf(int idBg, bool isTryOut) {
+    std::optional<PathfindingInBgData> map = OwnPathMap(idBg, isTryOut);
+    if (map && map->IsUsable()) return map;
+    return PathfindingInBgData::CreateFromJSON(kPathMaps + std::string("0"));
+}
+
 void BattleMainGame::LoadPath(int idBg) {
-    std::optional<PathfindingInBgData> map = OwnPathMap(idBg);
-    if (!map || !map->IsUsable()) map = PathfindingInBgData::CreateFromJSON(kPathMaps + std::string("0"));
+    std::optional<PathfindingInBgData> map = PathMapOf(idBg, Config::gpTestStage);
     LoadInfoPath(map ? &*map : nullptr);
 }
 

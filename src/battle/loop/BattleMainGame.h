@@ -254,6 +254,8 @@ public:
 
     // ---- BattleMainGame.Moves.cpp and BattleMainGame.Mounts.cpp
 
+    // Of the background, or else that of the open road. A try-out takes it from the editor's folder.
+    static std::optional<PathfindingInBgData> PathMapOf(int idBg, bool isTryOut);
     void LoadPath(int idBg);
     void LoadInfoPath(const PathfindingInBgData* data);
     static void CheckCameraFollow(float& x, float& y);   // keeps the view inside the stage

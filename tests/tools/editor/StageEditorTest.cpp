@@ -158,7 +158,18 @@ TEST_F(StageEditor, TheAuthorHearsWhatABattleCouldNotPlay) {
          "btnSave", "waves[0].listEnemys[0]: no spawn point 99"},
         {R"({"listEnemysStart": [{"id": 1, "amount": 2000000000}]})", "btnSaveAndTry",
          "listEnemysStart[0].amount must lie"},
-        {R"({"typeModeGame": 7})", "btnSaveAndTry", "needs a rival"}};
+        {R"({"typeModeGame": 7})", "btnSaveAndTry", "needs a rival"},
+        {"{}", "btnSave", "its barrier falls"},
+        {R"({"listEnemysStart": [{"id": 1002, "idSkin": 1, "amount": 1, "typeTag": 2}],
+             "waves": [{"typeWave": 1}, {"typeWave": 2}]})",
+         "btnSave", "Wave 2 (CLEAR) never comes"},
+        {R"({"typeModeGame": 4, "listEnemysStart": [{"id": 1, "amount": 1, "typeTag": 2}]})", "btnSave",
+         "unit 1 at 0, 0 is off the road"},
+        {R"({"typeModeGame": 4, "arrInfoPosSpawn": [{"id": 2, "type": 1}, {"id": 3, "type": 2, "pos": [0, -2], "sizeRd": [2, 9]}],
+             "waves": [{"listEnemys": [{"id": 1, "amount": 1, "typeTag": 2, "indexPosition": 3}]}]})",
+         "btnSave", "Spawn point 3 is off the road"},
+        {R"({"typeModeGame": 4, "weatherStage": {"weatherInfo": [{"id": 1}, {"id": 1}]}})", "btnSave",
+         "only the last one strikes"}};
     for (auto [stage, button, words] : cases) {
         OpenStage(stage);
         Press(button);

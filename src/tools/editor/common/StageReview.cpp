@@ -1,9 +1,17 @@
 #include "tools/editor/common/StageReview.h"
 
+#include "ai/paths/SystemUpdatePathfindingUnit.h"
+#include "battle/loop/BattleMainGame.h"
 #include "battle/stage/StageCheck.h"
 #include "engine/data/Json.h"
+#include "engine/data/Resources.h"
 #include "framework/common/Text.h"
 #include "model/Config.h"
+#include "model/ConfigGP.h"
+#include "model/design/Rows.h"
+#include "model/design/TypeManager.h"
+#include "model/design/unit/ManagerInfoUnit.h"
+#include "tools/editor/common/LandView.h"
 
 using Utilities::Common::Format;
 
@@ -23,6 +31,77 @@ std::string FindTooLarge(const engine::Json& value, const std::string& place, co
         if (!fault.empty()) return fault;
     }
     return {};
+}
+
+// ---- what a battle plays, but not as its author means it
+
+std::string FindLostBarrier(const InfoStage& stage) {
+    if (!Config::IsMissionMode(stage.typeModeGame)) return {};
+    auto isBarrier = [](const InfoEnemyWave& entry) {
+        return entry.id == Config::ID_CB_BASE_ZOMBIE && entry.amount > 0;
+    };
+    if (std::ranges::none_of(stage.listEnemysStart, isBarrier))
+        return "A mission is won when its barrier falls, and this one has none.";
+    auto clear = std::ranges::find(stage.waves, TypeManager::TYPE_SPAWN_WAVE_CLEAR, &InfoWave::typeWave);
+    if (clear == stage.waves.end()) return {};
+    return Format("Wave {0} (CLEAR) never comes while the barrier stands, nor does any wave after it.",
+                  clear - stage.waves.begin() + 1);
+}
+
+// The ground of a try-out. Who is set beside it, or into what he can't cross, stands there for good.
+class Road {
+public:
+    explicit Road(const PathfindingInBgData& map)
+        : mGrid(map.width, map.height, ConfigGP::SIZE_CELL_FINDPATH, map.originPosition) {
+        LandView::FillCells(mGrid, map);
+    }
+    // All of the place, if it is a random one.
+    bool Holds(const InfoPosSpawn& place, int typeUnitMove) {
+        engine::Vec2 half;
+        if (place.type == TypeManager::TYPE_SPAWN_POS_RANDOM)
+            half = {std::abs(place.sizeRd.x) / 2, std::abs(place.sizeRd.y) / 2};
+        const Grid::Cell from = mGrid.GetXY(engine::Vec2(place.pos) - half),
+                         to = mGrid.GetXY(engine::Vec2(place.pos) + half);
+        for (int x = from.x; x <= to.x; ++x)
+            for (int y = from.y; y <= to.y; ++y)
+                if (!mGrid.IsInside(x, y) || !SystemUpdatePathfindingUnit::CheckCanMove(
+                                                 typeUnitMove, mGrid.GetGridObject(x, y)->typeNode))
+                    return false;
+        return true;
+    }
+
+private:
+    Grid mGrid;
+};
+
+std::string FindStranded(const InfoStage& stage) {
+    Road road(BattleMainGame::PathMapOf(stage.idBG, true).value_or(PathfindingInBgData{}));
+    auto strands = [&](const InfoEnemyWave& entry, const InfoPosSpawn& place) {
+        if (entry.id == Config::ID_CB_BASE_ZOMBIE || entry.amount <= 0) return false;
+        auto* design = engine::Resources::Load<SetInfoUnitScriptable>(ManagerInfoUnit::strSrc +
+                                                                      std::to_string(entry.id));
+        return design && !road.Holds(place, design->infoUnit.typeMove);
+    };
+    for (const InfoEnemyWave& entry : stage.listEnemysStart) {
+        const InfoPosSpawn& place = entry.infoPosSpawnCustom;
+        if (strands(entry, place))
+            return Format("The start unit {0} at {1}, {2} is off the road, where nobody can walk.", entry.id,
+                          place.pos.x, place.pos.y);
+    }
+    for (const auto* waves : {&stage.waves, &stage.listEventWaves, &stage.listTriggerWaves})
+        for (const InfoWave& wave : *waves)
+            for (const InfoEnemyWave& entry : wave.listEnemys) {
+                auto* point = FindRow(stage.arrInfoPosSpawn, &InfoPosSpawn::id, entry.indexPosition);
+                if (point && strands(entry, *point))
+                    return Format("Spawn point {0} is off the road, where nobody can walk.", point->id);
+            }
+    return {};
+}
+
+std::string FindIdleLightning(const InfoStage& stage) {
+    auto count = std::ranges::count(stage.weatherStage.weatherInfo, TypeManager::ID_WEATHER_LIGHTING,
+                                    &WeatherInfo::id);
+    return count > 1 ? Format("Of the {0} zones of lightning only the last one strikes.", count) : "";
 }
 
 }  // namespace
@@ -48,5 +127,8 @@ std::string StageReview::FirstFault(InfoStage stage) {
     if (std::string fault = FindTooLarge(engine::WriteJson(stage), "", ""); !fault.empty()) return fault;
     StageCheck check(stage, Format("stage {0}", stage.id));
     check.CheckAll();
-    return check.faults.empty() ? "" : check.faults.front();
+    if (!check.faults.empty()) return check.faults.front();
+    for (auto find : {FindLostBarrier, FindStranded, FindIdleLightning})
+        if (std::string fault = find(stage); !fault.empty()) return fault;
+    return {};
 }

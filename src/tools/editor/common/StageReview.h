@@ -8,7 +8,7 @@
 struct StageReview {
     // What keeps it from being tried. A field takes any number, but a battle can't send a billion units.
     static std::string Obstacle(const InfoStage& stage);
-    // That, or the first thing that the battle would have to leave out.
+    // That, or the first thing that the battle would have to leave out, or would play in vain.
     static std::string FirstFault(InfoStage stage);
     // How far from 0 a number of that name may lie in a try-out. Ids and keys have no limit.
     static std::optional<int> LimitOf(const std::string& member);

@@ -14,6 +14,9 @@ using Utilities::Common::Format;
 
 namespace {
 
+// Where new things lie: whoever stands beside the road could not set out.
+constexpr engine::Vec2 kMiddleOfRoad{0, (ConfigGP::yMinMap + ConfigGP::yMaxMap) / 2};
+
 InfoPosSpawn NewPosition(engine::Vec3 place) {
     return {0, TypeManager::TYPE_SPAWN_POS_SINGLE, place, {1, 1}, {}};
 }
@@ -82,7 +85,8 @@ void ToolCreateStageMapPanel::BuildAddButtons(Form bar) {
         StageButton(bar, name, text,
                     [this, offer, create] { Popup<PopupChoise>().SetInfo(offer(), create); });
     };
-    add("btnAddUnitStart", "+ Unit", Offers::Units, [this](int id) { AddStartEntry(NewEntry(id), {}); });
+    add("btnAddUnitStart", "+ Unit", Offers::Units,
+        [this](int id) { AddStartEntry(NewEntry(id), kMiddleOfRoad); });
     add("btnAdd1002", "+ Barrier", Offers::Barriers, [this](int look) { OkCreate1002(look); });
     add("btnAddSurfaceStart", "+ Ground area", Offers::Surfaces,
         [this](int id) { OkCreateSurfaceStart(id); });
@@ -153,7 +157,7 @@ InfoEnemyWave ToolCreateStageMapPanel::NewEntry(int idUnit) {
 }
 
 void ToolCreateStageMapPanel::OkCreatePosSpam(int idPosSpawn, int typePosSpawn) {
-    InfoPosSpawn point = NewPosition({0, 0, ToolCreateStageMap::zPosSpawn});
+    InfoPosSpawn point = NewPosition({kMiddleOfRoad, ToolCreateStageMap::zPosSpawn});
     point.id = idPosSpawn;
     point.type = typePosSpawn;
     Stage()->arrInfoPosSpawn.push_back(point);
@@ -179,8 +183,8 @@ void ToolCreateStageMapPanel::OkCreateSurfaceStart(int id) {
     InfoSurfaceStart& surface = Stage()->infoArrSurfaceStart.emplace_back();
     surface.id = id;
     surface.timeHideAdd = 70;
-    surface.infoPosSpawnCustom = NewPosition({0, 0, ToolCreateStageMap::zSurfaceStartSpawn});
-    map->dragCamera->LookAt({});
+    surface.infoPosSpawnCustom = NewPosition({kMiddleOfRoad, ToolCreateStageMap::zSurfaceStartSpawn});
+    map->dragCamera->LookAt(kMiddleOfRoad);
 }
 
 void ToolCreateStageMapPanel::OkCreateWeather(int id) {
@@ -188,17 +192,17 @@ void ToolCreateStageMapPanel::OkCreateWeather(int id) {
     weather.id = id;
     weather.minTime = 5;
     weather.maxTime = 10;
-    weather.pos.z = ToolCreateStageMap::zWeatherSpawn;
+    weather.pos = {kMiddleOfRoad, ToolCreateStageMap::zWeatherSpawn};
     weather.size = {17, 3};
-    map->dragCamera->LookAt({});
+    map->dragCamera->LookAt(kMiddleOfRoad);
 }
 
 void ToolCreateStageMapPanel::OkCreateDoor(int typeDoor) {
     InfoDoor& door = Stage()->listDoor.emplace_back();
     door.type = typeDoor;
-    door.position.z = ToolCreateStageMap::zDoorSpawn;
+    door.position = {kMiddleOfRoad, ToolCreateStageMap::zDoorSpawn};
     door.size = {0.5f, 0.5f};
-    map->dragCamera->LookAt({});
+    map->dragCamera->LookAt(kMiddleOfRoad);
 }
 
 REGISTER_COMPONENT(ToolCreateStageMapPanel)

@@ -20,7 +20,8 @@ struct WaveTab {
 };
 constexpr WaveTab kWaveTabs[] = {
     {WaveKind::Normal, "toggleWaveNormal", "Normal", "Wait before it (s)", "Wait before each unit (s)",
-     "One after the other. A CLEAR wave also waits until no enemy is left. Each runs once.",
+     "One after the other, each once. A CLEAR wave also waits until no enemy is left: never in a mission, "
+     "where the barrier stands.",
      &InfoStage::waves},
     {WaveKind::Event, "toggleWaveEvent", "Event", "Starts at second", "Wait before the first (s)",
      "Each comes at its own time of the battle, and is announced. CLEAR makes no difference here.",
