@@ -414,6 +414,11 @@ TEST_F(StageEditor, APanEndsOverAWidgetAndTheZoomHasLimits) {
     Frames(4);
     ExpectAt(Get("CameraHolder").Position(), {-3, 0});
     engine::Input::FeedTouch(0, Phase::Ended, probe.PlaceOnScreen(Get("btnSave")));
+
+    // It is drawn over the spawn point below it.
+    DragTo("door0", Get("point17").Position());
+    DragTo("door0", {0, 2});
+    ExpectAt(Stage().listDoor[0].position, {0, 2, -1});
     Frames(5);
     ExpectAt(Get("CameraHolder").Position(), {-3, 0});
 

@@ -34,13 +34,19 @@ void DragCamera::Add(ItemDrag& item) {
 }
 
 ItemDrag* DragCamera::ItemAt(Vec2 place) const {
-    for (ItemDrag* item : listItemDrag)
-        if (item && item->CheckStartTouchMe(place)) return item;
-    for (ItemDrag* item : listItemDrag)
-        if (item && item->picture && item->picture->IsRunning() &&
-            item->picture->WorldBounds().Contains(place))
-            return item;
-    return nullptr;
+    ItemDrag *handle = nullptr, *picture = nullptr;
+    // At one depth the later one is drawn over the earlier.
+    auto isInFront = [](const engine::Component& item, const engine::Component* other) {
+        return !other || item.GetObject()->Position().z <= other->GetObject()->Position().z;
+    };
+    for (ItemDrag* item : listItemDrag) {
+        if (!item) continue;
+        if (item->CheckStartTouchMe(place) && isInFront(*item, handle)) handle = item;
+        if (item->picture && item->picture->IsRunning() && item->picture->WorldBounds().Contains(place) &&
+            isInFront(*item->picture, picture ? picture->picture.Get() : nullptr))
+            picture = item;
+    }
+    return handle ? handle : picture;
 }
 
 void DragCamera::LookAt(Vec2 place) {

@@ -39,7 +39,8 @@ public:
     engine::Event<engine::Vec2> OnSwipeStarted, OnSwipeEnded;  // from the holder
 
     void Add(ItemDrag& item);
-    // The first registered one whose handle lies there, else the first whose picture does.
+    // The one that is seen there: the frontmost whose handle lies there, else the frontmost whose picture
+    // does.
     ItemDrag* ItemAt(engine::Vec2 place) const;
     bool IsDraggingItem() const { return touchStart && itemDrag; }
     void LookAt(engine::Vec2 place);
