@@ -1,8 +1,8 @@
 #include "model/Config.h"
 
-#include "engine/base/Log.h"
 #include "engine/data/Resources.h"
 #include "engine/storage/Files.h"
+#include "framework/debug/Debug.h"
 #include "model/ConfigGP.h"
 #include "model/ConfigMethod.h"
 #include "model/design/TypeManager.h"
@@ -43,7 +43,7 @@ template <class T>
 std::optional<T> ReadToolFile(const std::filesystem::path& file, const char* title) {
     auto text = engine::Resources::ReadFile(file);
     if (!text) return std::nullopt;
-    engine::Log::Info(title + *text);
+    Utilities::Common::Debug::Log(title + *text);
     std::string name = file.string();
     engine::JsonPlace place{name};
     engine::Json json = engine::ParseJson(*text, place);

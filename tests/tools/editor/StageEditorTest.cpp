@@ -3,6 +3,7 @@
 #include "battle/player/BattleRun.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/pixels/PainterBackend.h"
+#include "framework/debug/DevSetting.h"
 #include "tools/editor/StageEditorRun.h"
 #include "tools/editor/common/StageModes.h"
 #include "tools/editor/common/StageReview.h"
@@ -338,6 +339,16 @@ TEST_F(StageEditor, AFailedWriteIsShownAndStartsNoBattle) {
     EXPECT_FALSE(Config::gpTestStage);
     EXPECT_EQ(engine::Resources::ReadFile(ToolFolder::Stages().File(kStage)), "{}");
     probe.run.errors.clear();
+}
+
+TEST_F(StageEditor, TheLogIsSilentWhileTheSettingsSaySo) {
+    for (bool on : {false, true}) {
+        DevSetting::Instance().enableLog(on);
+        probe.run.log.clear();
+        OpenStage();
+        Press("btnSave");
+        EXPECT_EQ(probe.run.log.empty(), !on);
+    }
 }
 
 TEST_F(StageEditor, OldStartEntriesGetPositionsOfTheirOwn) {

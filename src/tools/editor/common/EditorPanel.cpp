@@ -1,9 +1,9 @@
 #include "tools/editor/common/EditorPanel.h"
 
-#include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/time/Time.h"
+#include "framework/debug/Debug.h"
 #include "menus/start/LoadingPanel.h"
 #include "model/GameData.h"
 #include "tools/editor/common/EditorPopup.h"
@@ -78,7 +78,7 @@ void EditorPanel::ShowNotice(const std::string& text, engine::Color color, float
 
 void EditorPanel::WarnUnread(const std::filesystem::path& file) {
     std::string notice = file.string() + " is missing or broken.";
-    engine::Log::Warning(notice);
+    Utilities::Common::Debug::LogWarning(notice);
     Warn(notice);
 }
 

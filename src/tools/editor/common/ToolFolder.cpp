@@ -6,10 +6,12 @@
 #include "engine/data/Resources.h"
 #include "engine/storage/Files.h"
 #include "framework/common/Text.h"
+#include "framework/debug/Debug.h"
 #include "model/ConfigGP.h"
 
 namespace fs = std::filesystem;
 using engine::Log;
+using Utilities::Common::Debug;
 using Utilities::Common::ToLower;
 
 namespace {
@@ -68,7 +70,7 @@ bool ToolFolder::Read(int id,
 }
 
 bool ToolFolder::Write(int id, const std::string& text) const {
-    Log::Info(text);
+    Debug::Log(text);
     std::error_code none;
     fs::create_directories(File(id).parent_path(), none);
     return engine::Files::Write(File(id), text + "\n");
@@ -76,9 +78,9 @@ bool ToolFolder::Write(int id, const std::string& text) const {
 
 bool ToolFolder::Delete(int id) const {
     std::string file = File(id).string();
-    Log::Info(Has(id) ? file + " file exists, deleting..." : "no " + file + " file exists");
+    Debug::Log(Has(id) ? file + " file exists, deleting..." : "no " + file + " file exists");
     std::error_code error;
     fs::remove(file, error);
-    if (error) Log::Error("The file " + file + " was not deleted: " + error.message());
+    if (error) Debug::LogError("The file " + file + " was not deleted: " + error.message());
     return !error;
 }

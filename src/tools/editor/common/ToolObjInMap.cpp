@@ -1,8 +1,8 @@
 #include "tools/editor/common/ToolObjInMap.h"
 
-#include "engine/base/Log.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/storage/Files.h"
+#include "framework/debug/Debug.h"
 
 void MonoObjMap::OnStart() {
     constexpr float kDepthOfField = 500;
@@ -19,7 +19,7 @@ void ToolObjInMap::ClickActiveSave() {
         infoObjMap.arrBaseMap.push_back({0, mark->GetObject()->LocalPosition(), {}, mark->idSprite});
     infoObjMap.posBase = trBaseObj->Position();
     std::string text = engine::WriteJsonText(engine::WriteJson(infoObjMap));
-    engine::Log::Info(text);
+    Utilities::Common::Debug::Log(text);
     SaveItemInfo(text);
 }
 

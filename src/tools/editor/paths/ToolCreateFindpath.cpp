@@ -1,16 +1,16 @@
 #include "tools/editor/paths/ToolCreateFindpath.h"
 
-#include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/storage/Files.h"
 #include "framework/common/Text.h"
+#include "framework/debug/Debug.h"
 #include "tools/editor/common/ToolFolder.h"
 #include "tools/editor/paths/AreaBuilder.h"
 #include "tools/editor/paths/ToolCreateFindpathPanel.h"
 
-using engine::Log;
 using engine::Vec2;
+using Utilities::Common::Debug;
 using Utilities::Common::Format;
 
 REGISTER_COMPONENT(ToolCreateFindpath)
@@ -25,7 +25,7 @@ void BuildAreas(Grid& grid, PathfindingInBgData& info) {
 
 bool RefreshGridFile(int idBg) {
     const ToolFolder folder = ToolFolder::Grids();
-    Log::Info("Load path finding : " + folder.File(idBg).string());
+    Debug::Log("Load path finding : " + folder.File(idBg).string());
     auto info = folder.Load<PathfindingInBgData>(idBg);
     if (!info || !LandView::IsGridSize(float(info->width), float(info->height))) return false;
     Grid grid(info->width, info->height, info->cellSize, info->originPosition);
@@ -76,7 +76,7 @@ void ToolCreateFindpath::loadInfoSizeFindPath() {
     if (!LandView::IsGridSize(cells.x, cells.y)) {
         std::string fault =
             Format("No grid has {0} x {1} cells. Are the markers the wrong way round?", cells.x, cells.y);
-        Log::Warning(fault);
+        Debug::LogWarning(fault);
         return panel->Warn(fault);
     }
     land->pathfindingGridSetup->SetInfoFindpathGird(halves(from) / 2 - Vec2{0.25f, 0.25f}, int(cells.x),
@@ -108,7 +108,7 @@ void ToolCreateFindpath::SavePath() {
 
     const ToolFolder folder = ToolFolder::Grids();
     std::filesystem::path file = folder.File(idBgNow);
-    Log::Info(file.string());
+    Debug::Log(file.string());
     // What is shown did not come from a file that can't be read, which somebody may still want to mend.
     if (std::error_code none;
         std::filesystem::is_regular_file(file, none) && !folder.Load<PathfindingInBgData>(idBgNow))
@@ -118,12 +118,12 @@ void ToolCreateFindpath::SavePath() {
 
 void ToolCreateFindpath::LoadAllFileRefreshNow() {
     std::vector<int> ids = ToolFolder::Grids().List();
-    Log::Info(Format("So Luong file trong folder : {0}", ids.size()));
+    Debug::Log(Format("So Luong file trong folder : {0}", ids.size()));
     std::string failed;
     for (int idBg : ids)
         if (!RefreshGridFile(idBg)) failed += " " + ToolFolder::Grids().File(idBg).filename().string();
     if (failed.empty()) return panel->Tell(Format("Files refreshed: {0}", ids.size()));
-    Log::Warning("Not refreshed:" + failed);
+    Debug::LogWarning("Not refreshed:" + failed);
     panel->Warn("Left as they were, since they can't be read or written:" + failed);
 }
 

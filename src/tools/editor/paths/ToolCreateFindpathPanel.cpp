@@ -1,8 +1,8 @@
 #include "tools/editor/paths/ToolCreateFindpathPanel.h"
 
-#include "engine/base/Log.h"
 #include "engine/scene/RegisterComponent.h"
 #include "framework/common/Text.h"
+#include "framework/debug/Debug.h"
 #include "tools/editor/common/PopupChoise.h"
 #include "tools/editor/paths/ToolCreateFindpath.h"
 
@@ -30,7 +30,7 @@ const TypeNodeUI* FindTypeOfNode(int type) {
 }  // namespace
 
 void ToolCreateFindpathPanel::SelectTypePath(int type) {
-    if (!FindTypeOfNode(type)) return engine::Log::Info("Chua co thong tin");
+    if (!FindTypeOfNode(type)) return Utilities::Common::Debug::Log("Chua co thong tin");
     typePathNow = type;
     mShowsTypes = false;
 }

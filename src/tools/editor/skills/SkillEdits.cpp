@@ -1,7 +1,7 @@
 #include "tools/editor/skills/SkillEdits.h"
 
-#include "engine/base/Log.h"
 #include "engine/data/Resources.h"
+#include "framework/debug/Debug.h"
 #include "model/design/BattleTables.h"
 #include "model/design/TypeManager.h"
 #include "model/design/unit/InfoSkillAttackAdd.h"
@@ -56,7 +56,7 @@ bool SkillEdits::TakeEmitter(BoPhatSkillData& emitter, int idBoPhat) {
     if (design.id > 0)
         emitter = design;
     else
-        engine::Log::Info("Bo phat nay ko co : " + std::to_string(idBoPhat));
+        Utilities::Common::Debug::Log("Bo phat nay ko co : " + std::to_string(idBoPhat));
     return design.id > 0;
 }
 
