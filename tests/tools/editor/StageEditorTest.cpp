@@ -298,18 +298,6 @@ TEST_F(StageEditor, SettingsChangeTheFileOnlyWhenTheAuthorDoesAndReachTheOpenSta
     EXPECT_FALSE(Find("stage7") || ToolFolder::Stages().Has(kStage));
 }
 
-TEST_F(StageEditor, NothingOpensWithoutAStage) {
-    Open(kScene);
-    Key(engine::Key::Escape);
-    Frames(3);
-    for (const char* button : {"btnShowBG", "btnShowPosSpawn", "btnShowWave", "btnInfoOtherStage",
-                               "btnShowDoor", "btnAddUnitStart", "btnSave", "btnSaveAndTry"}) {
-        Press(button);
-        EXPECT_EQ(TopName(), "") << button;
-    }
-    EXPECT_FALSE(Config::gpTestStage);
-}
-
 TEST_F(StageEditor, TheOpenStageKeepsItsUnsavedWorkUntilItsFileIsMadeAnew) {
     OpenStage();
     DragTo("point17", {-4, -2});
@@ -328,6 +316,18 @@ TEST_F(StageEditor, TheOpenStageKeepsItsUnsavedWorkUntilItsFileIsMadeAnew) {
     probe.DoAll("type 7\nkey Enter");
     PressAll({"stage7", "btnEdit"});
     ExpectAt(Stage().arrInfoPosSpawn.back().pos, {-5.5f, -2.3f});
+}
+
+TEST_F(StageEditor, NothingOpensWithoutAStage) {
+    Open(kScene);
+    Key(engine::Key::Escape);
+    Frames(3);
+    for (const char* button : {"btnShowBG", "btnShowPosSpawn", "btnShowWave", "btnInfoOtherStage",
+                               "btnShowDoor", "btnAddUnitStart", "btnSave", "btnSaveAndTry"}) {
+        Press(button);
+        EXPECT_EQ(TopName(), "") << button;
+    }
+    EXPECT_FALSE(Config::gpTestStage);
 }
 
 TEST_F(StageEditor, AFailedWriteIsShownAndStartsNoBattle) {
@@ -414,6 +414,11 @@ TEST_F(StageEditor, ADoorKeepsItsTargetsAndConditions) {
     Press("btnDelete");
     EXPECT_EQ(probe.Read("door0/label", "TextRenderer.text"), "OPEN_SHOP");
     EXPECT_FALSE(Find("door1"));
+
+    // It is drawn over the spawn point below it.
+    DragTo("door0", Get("point17").Position());
+    DragTo("door0", {0, 2});
+    ExpectAt(Stage().listDoor[0].position, {0, 2, -1});
 }
 
 TEST_F(StageEditor, APanEndsOverAWidgetAndTheZoomHasLimits) {
@@ -425,11 +430,6 @@ TEST_F(StageEditor, APanEndsOverAWidgetAndTheZoomHasLimits) {
     Frames(4);
     ExpectAt(Get("CameraHolder").Position(), {-3, 0});
     engine::Input::FeedTouch(0, Phase::Ended, probe.PlaceOnScreen(Get("btnSave")));
-
-    // It is drawn over the spawn point below it.
-    DragTo("door0", Get("point17").Position());
-    DragTo("door0", {0, 2});
-    ExpectAt(Stage().listDoor[0].position, {0, 2, -1});
     Frames(5);
     ExpectAt(Get("CameraHolder").Position(), {-3, 0});
 

@@ -67,6 +67,10 @@ TEST_F(PathEditor, UnitsWalkRoundWhatWasPainted) {
     for (int i = 0; i < 100 && !engine::World::IsSceneLoaded("GamePlay"); ++i) Frames(1);
     Frames(10);
     ASSERT_EQ(BattleRun::Units(BattleRun::kHeroes, 2).size(), 1u);
+    EXPECT_FALSE(Find("GridOverlay"));
+    Press("btnGrid");
+    Shot("paths-battle");
+    EXPECT_TRUE(Find("GridOverlay"));
     engine::Object& guard = *BattleRun::Units(BattleRun::kHeroes, 2).front()->GetObject();
     const engine::Rect wall{{-1.5f, -3.5f}, {-1, -2}}, water{{2, -2.5f}, {2.5f, -1}};
     for (int step = 0; step < 2000 && guard.Position().x < 3; ++step) {

@@ -28,7 +28,7 @@ struct InfoSurfaceStart {
     int id = 0;  // an ID_AREA_SURFACE_ of TypeManager
     int level = 0;
     InfoPosSpawn infoPosSpawnCustom;
-    float timeHideAdd = 0;  // seconds that it stays longer
+    float timeHideAdd = 0;  // its whole life in seconds
     FIELDS(InfoSurfaceStart, id, level, infoPosSpawnCustom, timeHideAdd)
 };
 

@@ -105,7 +105,7 @@ void PopupEditSurfaceStart::Build() {
     Form form = Begin("Ground area", 4);
     KindChip(form, Owner(), CreateMapAssetsCollection::instance().GetIconSurface(surface->id),
              Offers::Surfaces, surface[&InfoSurfaceStart::id]);
-    form.Number("inputTimeHide", "Stays longer by (s)", surface[&InfoSurfaceStart::timeHideAdd]).Span(2);
+    form.Number("inputTimeHide", "Lasts (s)", surface[&InfoSurfaceStart::timeHideAdd]).Span(2);
     form.Select("typePos", "Type of its place", place[&InfoPosSpawn::type], Offers::PositionTypes()).Span(2);
     form.Number("inputSizeRdX", "Random: width", place[&InfoPosSpawn::sizeRd][&Vec2::x]);
     form.Number("inputSizeRdY", "Random: height", place[&InfoPosSpawn::sizeRd][&Vec2::y]);

@@ -27,7 +27,9 @@ void ToolCreateStageMapPanel::OnStart() {
     EditorPanel::OnStart();
     SetHelp(
         "Drag a marker to move it   ·   Right-click it to edit or delete it   ·   "
-        "Hold and pull the land to pan   ·   Wheel: zoom   ·   Tab: next field   ·   Escape: close a window");
+        "Hold and pull the land to pan   ·   Wheel: zoom   ·   Tab: next field   ·   Escape: close a window  "
+        " ·   "
+        "A try-out fights with plain levels");
     Popup<PopupCreateStageFirst>().SetupInfo();
     // Back from a try-out, Enter opens the same stage again.
     if (Config::gpTestStage && ToolFolder::Stages().Has(Config::stageTryTest))
@@ -106,24 +108,30 @@ void ToolCreateStageMapPanel::OkCreateStage(int idStage, int typeStage) {
     stage.idBG = 1;
     stage.typeModeGame = typeStage;
     SaveFile(ToolFolder::Stages(), idStage, stage);
+    // Its file was deleted while it stood open; the new one takes its place there too.
+    if (IsOpen(idStage)) map->ActiveLoadStage(std::move(stage));
     Popup<PopupCreateStageFirst>().SetupInfo();
 }
 
 void ToolCreateStageMapPanel::EditStageOnClick(int idStage) {
-    auto stage = LoadStage(idStage);
-    if (!stage) return;
-    // A file that was copied under another name must not be saved over its original.
-    stage->id = idStage;
-    map->ActiveLoadStage(std::move(*stage));
+    // The open one may be ahead of its file.
+    if (!IsOpen(idStage)) {
+        auto stage = LoadStage(idStage);
+        if (!stage) return;
+        // A file that was copied under another name must not be saved over its original.
+        stage->id = idStage;
+        map->ActiveLoadStage(std::move(*stage));
+    }
     Popup<PopupCreateStageFirst>().Hide();
 }
 
-void ToolCreateStageMapPanel::ChangeStage(int idStage, const std::function<void(InfoStage&)>& change) {
+void ToolCreateStageMapPanel::ChangeStage(int idStage, const std::string& what,
+                                          const std::function<void(InfoStage&)>& change) {
     auto stage = LoadStage(idStage);
     if (!stage) return;
     change(*stage);
-    SaveFile(ToolFolder::Stages(), idStage, *stage);
-    if (map->infoStage && map->infoStage->id == idStage) change(*map->infoStage);
+    SaveFile(ToolFolder::Stages(), idStage, *stage, "Saved only the " + what + ", in");
+    if (IsOpen(idStage)) change(*map->infoStage);
     Popup<PopupCreateStageFirst>().RefreshStageUI(idStage);
 }
 
