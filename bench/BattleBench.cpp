@@ -120,7 +120,7 @@ void Battle_LongestFrames(benchmark::State& state) {
         run.Step(2);
         run.Press("btnAuto");
         int mostCalls = 0;
-        while (run.Game().outcome == MainGamePlay::Outcome::Open && fighting.size() < 6000) {
+        while (!Config::stageGamePlay.IsOver() && fighting.size() < 6000) {
             int calls = 0;
             engine::Screen::GetPainter().GetBackend().onBatch = [&](auto...) { ++calls; };
             fighting.push_back(frame());

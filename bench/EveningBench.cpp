@@ -101,7 +101,7 @@ public:
             if (++steps % kDrawEvery != 0) return;
             drawing += ThreadMilliseconds([&] {
                 Draw();
-                if (run.Game().outcome == MainGamePlay::Outcome::Open) calls.push_back(mCalls);
+                if (!Config::stageGamePlay.IsOver()) calls.push_back(mCalls);
                 for (const BaseUnit* unit : run.Units()) kinds.insert(unit->idUnit);
             });
         };

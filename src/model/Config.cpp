@@ -37,6 +37,13 @@ const std::array<Vec2, 8> Config::posSpawn{{{1.89f, -2.03f},
                                             {4.54f, -2.6f},
                                             {-8.27f, -2.6f}}};
 
+BattleState::operator int() const {
+    return mPaused      ? Config::STAGE_GAMEPLAY_PAUSE
+           : IsOver()   ? Config::STAGE_GAMEPLAY_FINISH
+           : mCeasefire ? Config::STAGE_GAMEPLAY_CEASEFIRE
+                        : Config::STAGE_GAMEPLAY_PLAYING;
+}
+
 namespace {
 
 template <class T>

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Math.h"
+#include "model/BattleState.h"
 #include "model/IDs.h"
 
 struct InfoStage;
@@ -41,7 +42,7 @@ public:
 
     static inline int typeMenuInGameMode = 0;  // the mode that the player chose: 0, 1 or 7
     static inline int typeModeInGame = 0;      // the mode of the running battle's stage
-    static inline int stageGamePlay = STAGE_GAMEPLAY_PLAYING;
+    static inline BattleState stageGamePlay;
     static inline bool isPlayFirstBattle = false;  // there was a battle since the start of the game
     static inline bool isJustWin = false;          // the last battle was won with three stars
     static inline bool isHardMode = false;

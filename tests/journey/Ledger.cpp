@@ -91,9 +91,9 @@ int Ledger::NumberIn(const std::string& label) {
 
 void Ledger::ReadScreen() {
     std::optional<Belongings> onPopup;
-    if (const MainGamePlay* battle = MainGamePlay::Instance) {
+    if (MainGamePlay::Instance) {
         ReadCoinsPickedUp();
-        if (battle->outcome != MainGamePlay::Outcome::Open) onPopup = OnResultPopup();
+        if (Config::stageGamePlay.IsOver()) onPopup = OnResultPopup();
     }
     if (MainPanel::instance()) onPopup = OnRewardCards(MainPanel::instance()->TopPanel());
     if (!onPopup) return void(mOnPopup = {});

@@ -75,7 +75,7 @@ void Sitting::TakePicture(const std::string& name) {
 void Sitting::DoNextThing() {
     if (Services::IsShowingDialog()) return AnswerDialog();
     if (MainGamePlay::Instance && MainGamePlay::Instance->IsSetUp())
-        return MainGamePlay::Instance->outcome == MainGamePlay::Outcome::Open ? Fight() : LeaveBattle();
+        return !Config::stageGamePlay.IsOver() ? Fight() : LeaveBattle();
     MainPanel* main = MainPanel::instance();
     if (!main || !main->TopPanel()) return;
     if (World::FindObject("Tutorials/mask")->ActiveInHierarchy()) return FollowLesson();

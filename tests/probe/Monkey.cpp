@@ -158,7 +158,7 @@ void Monkey::NoteWhereItIs() {
     bool clockRuns = battle && std::exchange(mBattleTime, battle->timePlayBattle) < battle->timePlayBattle;
     mActsSinceBattle = clockRuns ? 0 : mActsSinceBattle + 1;
 
-    bool hasEnded = battle && battle->outcome != MainGamePlay::Outcome::Open;
+    bool hasEnded = battle && Config::stageGamePlay.IsOver();
     if (!std::exchange(mHadEnded, hasEnded) && hasEnded) ++mBattlesEnded;
     if (!std::exchange(mWasInBattle, battle != nullptr) && battle) {
         ++mBattles;

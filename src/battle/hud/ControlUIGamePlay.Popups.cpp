@@ -52,7 +52,6 @@ void ControlUIGamePlay::ShowPopupWin(int /*star*/, const std::map<int, int>& /*p
     MainGamePlay& battle = *MainGamePlay::Instance;
     battle.SetUnActiveControlUnit();
     battle.targetPosDrag->OnDragEnd();
-    Config::stageGamePlay = Config::STAGE_GAMEPLAY_FINISH;
     Open(objPopupWin, *popupWin, parentPopup).SetInfo(pRewards, indexBonusCount, this);
     for (engine::Object* hidden :
          {objScrollBtnBot, objScrollBtnTop, trContentPowerup, battle.controlStage->objWarning})
@@ -92,7 +91,7 @@ void ControlUIGamePlay::ReviceGame() {
 // ---- pausing and leaving
 
 void ControlUIGamePlay::ClickBtnPause() {
-    if (mLeaving) return;
+    if (!Config::stageGamePlay.CanBePaused()) return;
     MainGamePlay::Instance->PauseGame();
     bool isNew = !objPopupPause;
     Open(objPopupPause, *popupPause, parentPopup);
@@ -126,7 +125,7 @@ void ControlUIGamePlay::ClickRetry() { Leave("GamePlay"); }
 
 // A scene takes some frames to come, in which a button can be pressed again.
 void ControlUIGamePlay::Leave(const std::string& scene) {
-    if (std::exchange(mLeaving, true)) return;
+    if (!Config::stageGamePlay.Leave()) return;
     MainGamePlay::Instance->ResumeGame();
     if (IsShown(objPopupPause)) SoundManager::Instance()->ResumeMusic();
     if (scene == "Home")

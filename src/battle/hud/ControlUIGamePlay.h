@@ -151,6 +151,6 @@ private:
     std::vector<engine::Ref<InfoBtnSpawm>> listBtnSpawmPool;
     AutoSpawnUnit autoSpawnUnit{listInfoBtnSpawn};
     KeyedTimer mAutoTimer;  // on battle time, so that a battle repeats
-    bool mQuickened = false, mLeaving = false;
+    bool mQuickened = false;
     float countTimeHideText = 0;
 };

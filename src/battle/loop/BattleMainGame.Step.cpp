@@ -226,7 +226,7 @@ void BattleMainGame::LateUpdateUnits() {
 }
 
 void BattleMainGame::ActiveCeasefire() {
-    Config::stageGamePlay = Config::STAGE_GAMEPLAY_CEASEFIRE;
+    Config::stageGamePlay.SetCeasefire(true);
     ForUnitsNewestFirst([&](BaseUnit& unit) {
         unit.EndPlan();
         unitFindTargetSystem->SetTarget(unit, -1);

@@ -73,8 +73,6 @@ engine::Routine MainGamePlay::Start() {
 
     co_await engine::NextFrame();
     CheckTutorial();
-    // A lesson that stops the time leaves the battle in this state, but a player's own pause is not undone.
-    if (!controlUI->IsPopupShown()) Config::stageGamePlay = Config::STAGE_GAMEPLAY_PLAYING;
     Config::isPlayFirstBattle = true;
     SoundManager::Instance()->PlaySFX(IDs::SOUND_CB_START, true);
 }
@@ -82,6 +80,7 @@ engine::Routine MainGamePlay::Start() {
 // The battle before may have been left at any moment, so all that battles keep outside the scene begins anew.
 void MainGamePlay::Init() {
     BattleMainGame::Init();
+    Config::stageGamePlay.Begin();
     ResumeGame();
     Config::isJustWin = false;
     Config::isAllySpawning = false;

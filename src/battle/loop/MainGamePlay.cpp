@@ -29,7 +29,8 @@
 REGISTER_COMPONENT(MainGamePlay)
 
 void MainGamePlay::Update() {
-    if (!mIsSetUp) return;
+    // Behind the loading screen a battle that was left stands still, so that nothing more comes of it.
+    if (!mIsSetUp || Config::stageGamePlay.IsLeft()) return;
     UpdateRieng(engine::Time::Delta());
     countTimeDeltaNeed += engine::Time::Delta();
     // Time that slow frames have left over must not run down behind a pause.
@@ -64,23 +65,23 @@ void MainGamePlay::UpdateInBattle(float deltaTime) {
 }
 
 void MainGamePlay::PauseGame() {
-    Config::stageGamePlay = Config::STAGE_GAMEPLAY_PAUSE;
+    Config::stageGamePlay.SetPaused(true);
     engine::Time::SetScale(0);
 }
 
 void MainGamePlay::ResumeGame() {
-    Config::stageGamePlay = Config::STAGE_GAMEPLAY_PLAYING;
+    Config::stageGamePlay.SetPaused(false);
     engine::Time::SetScale(1);
 }
 
 void MainGamePlay::OnPause(bool paused) {
-    if (paused && mIsSetUp && !isActivePopupFinish && !controlUI->IsPopupShown()) controlUI->ClickBtnPause();
+    if (paused && mIsSetUp && !controlUI->IsPopupShown()) controlUI->ClickBtnPause();
 }
 
 void MainGamePlay::TestActiveInputEvent() {
     if (std::ranges::count(engine::Input::Typed(), " ", &engine::Keystroke::text) == 0) return;
     if (Config::stageGamePlay == Config::STAGE_GAMEPLAY_CEASEFIRE)
-        Config::stageGamePlay = Config::STAGE_GAMEPLAY_PLAYING;
+        Config::stageGamePlay.SetCeasefire(false);
     else
         ActiveCeasefire();
 }

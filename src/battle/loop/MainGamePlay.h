@@ -90,7 +90,7 @@ public:
     void CheckWinGame(const BaseUnit* dead);
     void CheckLoseGame(const BaseUnit* dead = nullptr);
     void SetupWin();
-    void SetupLose();
+    void SetupLose();  // of a truck, once it has burnt out
     void ReviceBaseAlly();
     void AddKillEnemy(int idDataUnit, int amount) { mKillsCount[idDataUnit] += amount; }
     void AddUseUnit(int idDataUnit, int amount) { mUseUnitCount[idDataUnit] += amount; }
@@ -100,9 +100,7 @@ public:
     // A piece of the fallen barrier, which bursts when the truck drives through it.
     void AddObjExplosionVehicleFinish(engine::SpriteRenderer* wreckage);
 
-    enum class Outcome { Open, Won, Lost };
-    Outcome outcome = Outcome::Open;
-    bool isActivePopupFinish = false;
+    using Outcome = BattleState::Outcome;
     bool isDieVehicleAlly = false;
     bool mActiveSpecialWave = false, isBossMission = false;
     std::map<int, int> mKillsCount, mUseUnitCount;

@@ -27,7 +27,11 @@ bool IsBase(const BaseUnit& unit) { return unit.infoMyself->basedata.isBaseNorma
 
 bool BattleMainGame::CheckDieUnitToCheckFinishGame(BaseUnit* unit) {
     MainGamePlay& game = *MainGamePlay::Instance;
-    if (Config::stageGamePlay == Config::STAGE_GAMEPLAY_FINISH || game.isActivePopupFinish) return false;
+    if (Config::stageGamePlay.IsOver()) {
+        bool hasBurntOut = unit->isDieAc && IsHero(*unit) && IsBase(*unit);
+        if (hasBurntOut && Config::stageGamePlay.outcome() == BattleState::Outcome::Lost) game.SetupLose();
+        return false;
+    }
     if (MainGamePlay::IsArmyBattle()) {
         if (IsDevil(*unit) || (IsHero(*unit) && !Config::isAllySpawning)) game.CheckWinGame(unit);
         return false;
@@ -35,7 +39,6 @@ bool BattleMainGame::CheckDieUnitToCheckFinishGame(BaseUnit* unit) {
     if (Config::IsWorldMode(Config::typeModeInGame)) return CheckFinishWorldStage(*unit);
 
     if (!IsBase(*unit) || !game.CheckFinishGame(unit)) return false;
-    Config::stageGamePlay = Config::STAGE_GAMEPLAY_FINISH;
     if (IsHero(*unit)) game.CheckLoseGame(unit);
     if (IsDevil(*unit)) game.CheckWinGame(unit);
     return true;
@@ -59,7 +62,7 @@ bool BattleMainGame::CheckFinishWorldStage(const BaseUnit& dead) {
     RemoveListEnemyInBattle(&dead);
     if (!isClearAllEnemyUnit()) return false;
 
-    Config::stageGamePlay = Config::STAGE_GAMEPLAY_FINISH;
+    Config::stageGamePlay.End(BattleState::Outcome::Cleared);
     if (WorldControlStage::IsFinishWorld()) {
         ActiveEndWorld();
         WorldControlStage::ResetWorld();
@@ -70,7 +73,6 @@ bool BattleMainGame::CheckFinishWorldStage(const BaseUnit& dead) {
 }
 
 void BattleMainGame::ActiveWorldLose() {
-    Config::stageGamePlay = Config::STAGE_GAMEPLAY_FINISH;
     MainGamePlay::Instance->CheckLoseGame(MainGamePlay::Instance->baseUnitA);
     WorldControlStage::ResetWorld();
 }

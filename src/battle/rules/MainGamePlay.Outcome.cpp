@@ -45,7 +45,6 @@ bool MainGamePlay::HasFighter(bool ofPlayer, const BaseUnit* dead) const {
 }
 
 void MainGamePlay::CheckWinGame(const BaseUnit* dead) {
-    if (isActivePopupFinish) return;
     if (!IsArmyBattle()) {
         if (!HasBase(TypeManager::TAG_INDEX_ZOMBIE, dead) && !HasBase(TypeManager::TAG_INDEX_ENEMY, dead))
             SetupWin();
@@ -56,13 +55,13 @@ void MainGamePlay::CheckWinGame(const BaseUnit* dead) {
     }
 }
 
+// From here on nothing can turn the battle, but the player sees his truck burn out before he is told.
 void MainGamePlay::CheckLoseGame(const BaseUnit* dead) {
-    if (!isActivePopupFinish && !HasBase(TypeManager::TAG_INDEX_ALLY, dead)) SetupLose();
+    if (!HasBase(TypeManager::TAG_INDEX_ALLY, dead)) Config::stageGamePlay.End(Outcome::Lost);
 }
 
 void MainGamePlay::SetupWin() {
-    outcome = Outcome::Won;
-    isActivePopupFinish = true;
+    if (!Config::stageGamePlay.End(Outcome::Won)) return;
     SoundManager::Instance()->StopMusic(false);
     SoundManager::Instance()->PlaySFX(IDs::SOUND_UI_VICTORY);
     if (!IsArmyBattle()) DriveOff();
@@ -124,8 +123,7 @@ void MainGamePlay::UpdateOnFinish() {
 
 void MainGamePlay::SetupLose() {
     SetUnActiveControlUnit();
-    outcome = Outcome::Lost;
-    isActivePopupFinish = true;
+    Config::stageGamePlay.End(Outcome::Lost);
     controlUI->ShowPopupLose(
         GameData::Instance()->MissionsGroup()->Lose(Config::typeModeInGame, mKillsCount));
     SoundManager::Instance()->StopMusic(false);
@@ -135,9 +133,6 @@ void MainGamePlay::SetupLose() {
 
 void MainGamePlay::ReviceBaseAlly() {
     if (!baseUnitA) return;
-    // Its wreck may still be burning.
-    baseUnitA->isDieAc = baseUnitA->GetObject()->ActiveSelf();
-    baseUnitA->LateUpdateBase();
     baseUnitA->GetObject()->SetActive(true);
     baseUnitA->baseUnitData.position = baseUnitA->baseUnitData.positionOld =
         baseUnitA->GetObject()->Position();
@@ -145,11 +140,9 @@ void MainGamePlay::ReviceBaseAlly() {
     isDieVehicleAlly = false;
     AddRage(kRageOfRevive);
     AddEnergy(kEnergyOfRevive);
-    outcome = Outcome::Open;
-    isActivePopupFinish = false;
+    Config::stageGamePlay.Revive();
     controlUI->ReviceGame();
     SoundManager::Instance()->PlayMusic(IDs::MUSIC_CB_MAP1, true);
-    Config::stageGamePlay = Config::STAGE_GAMEPLAY_PLAYING;
 }
 
 void MainGamePlay::ActiveSpecialWave() {

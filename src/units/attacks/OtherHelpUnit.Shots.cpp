@@ -81,7 +81,10 @@ void OtherHelpUnit::ActiveBulletShootGun(const InfoBlow& attack) {
 }
 
 void OtherHelpUnit::ActiveBuletOneBullet(const InfoBlow& attack) {
-    BaseUnit* target = MainGamePlay::Instance->GetUnitDic(baseUnit->baseUnitData.keyDicMainTarget);
+    const BaseUnitData& data = baseUnit->baseUnitData;
+    // A steered hero follows nobody: each press of the button aims anew.
+    BaseUnit* target = MainGamePlay::Instance->GetUnitDic(baseUnit->IsControlled() ? data.keyTargetAttackUnit
+                                                                                   : data.keyDicMainTarget);
     if (target && !baseUnit->IsDead()) target->infoMyself->AddDmgIntoVT(CreatePoweredDmg(attack, false, 1));
 }
 

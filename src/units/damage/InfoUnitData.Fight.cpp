@@ -86,7 +86,8 @@ int InfoUnitData::GetDamPhaiNhan(int indexDamage, int typeRaceDamage, int typeDa
         if (typeDamage == TypeManager::ATTACK_TYPE_RANGE)
             damage = Resisted(damage, basedata.rangeResist) - basedata.armor;
     }
-    if (ratePWResDMG > 0) damage -= int(ratePWResDMG * float(damage));
+    if (ratePWResDMG > 0 && typeRaceDamage != TypeManager::ATTACK_RACE_REGEN_HEAL)
+        damage -= int(ratePWResDMG * float(damage));
     return damAttackBase > 0 ? std::max(damage, 1) : damage;
 }
 

@@ -182,8 +182,16 @@ void BaseUnit::ReviceUnit(float tileHp, float timeImm) {
     MainGamePlay::Instance->controlPoolsGP->ShowEffectRevive(otherHelp->trHeightUnit);
 }
 
+// What death has taken (HelpDieActive) and a unit that rises again has for life, it gets back here. The
+// ground takes hold of it anew.
 void BaseUnit::ActiveHsUnit() {
     unitHpData.hp = unitHpData.maxHp;
     trangThaiBeHitData.isDie = isHpZero = false;
+    if (isPWSpeed) BuffSpeedUp();
+    CheckDeActiveSurfaceArea();
+    if (IsControlled()) {
+        EndSteering();
+        ActiveModeControlUnit(MainGamePlay::Instance->modeControlUnit);
+    }
     UnHideInBattle();
 }

@@ -115,6 +115,7 @@ void BaseUnit::ThrowRider() {
 
 void BaseUnit::LeaveSeat() {
     RemoveLinkUnit(TypeManager::TYPE_LINK_UNIT_MOUNT);
+    infoUnit.ActiveOnMount(0, 0, 0, 0, 0);
     updateZ->isActive = true;
     if (shadownUnit) shadownUnit->SetActive(true);
     trMySelf->SetPosition(baseUnitData.position);
@@ -131,7 +132,6 @@ void BaseUnit::DropOutMountActive() {
 }
 
 void BaseUnit::DropOutMountDone() {
-    infoUnit.ActiveOnMount(0, 0, 0, 0, 0);
     UnHideInBattle();
     if (IsPlayersHero() && !isHpZero) ActiveJoystick();
     RefreshGunDisplay();

@@ -3,6 +3,7 @@
 #include "battle/popups/WinPopup.h"
 #include "model/gifts/ItemsGroup.h"
 #include "model/heroes/UnitsGroup.h"
+#include "model/missions/MissionsGroup.h"
 #include "model/settings/GameConfigGroup.h"
 #include "services/Services.h"
 #include "services/ads/LocalAdNetwork.h"
@@ -136,6 +137,22 @@ TEST(PausePopup, RetriesAndGivesUpAfterAQuestion) {
     battle.DoAll("press btnPause\nwait 0.3\npress btnHome\npress btnOK\nkey Escape");
     EXPECT_TRUE(battle.Reaches("Home"));
     EXPECT_EQ(engine::Time::Scale(), 1);
+}
+
+TEST(PausePopup, NothingMoreComesOfABattleThatWasLeft) {
+    HudRun battle;
+    for (std::string button : {"btnRetry", "btnHome"}) {
+        battle.Start({.stage = "102", .won = 3});
+        MissionsGroup& missions = *GameData::Instance()->MissionsGroup();
+        missions.Cleared(Config::TYPE_MODE_DESTROY_BARRIER, {});
+        engine::Ref<MainGamePlay> left = &battle.Game();
+        battle.DoAll("press btnPause\nwait 0.3\npress " + button + "\npress btnOK");
+        ASSERT_TRUE(left);
+        battle.Kill(*left->baseUnitA);
+        ASSERT_TRUE(battle.Until([&] { return !left; }, 5));
+        EXPECT_EQ(missions.CountWinStreak(), 1) << button;
+        EXPECT_FALSE(battle.Shows("Lose")) << button;
+    }
 }
 
 TEST(PausePopup, ABossBattleHasNoRetryAndIsLeftWithoutAQuestion) {

@@ -14,9 +14,10 @@ constexpr int kStepsToReact = 10;
 constexpr double kSecondsBetweenPictures = 5;
 
 const char* NameOf(MainGamePlay::Outcome outcome) {
-    return outcome == MainGamePlay::Outcome::Won    ? "won"
-           : outcome == MainGamePlay::Outcome::Lost ? "lost"
-                                                    : "open";
+    return outcome == MainGamePlay::Outcome::Won       ? "won"
+           : outcome == MainGamePlay::Outcome::Lost    ? "lost"
+           : outcome == MainGamePlay::Outcome::Cleared ? "cleared"
+                                                       : "open";
 }
 
 }  // namespace
@@ -35,9 +36,7 @@ BattleResult BattlePlayer::PlayOn() {
     mBattle.stepped.Add(noteStep);
     mBattle.realSeconds = 0;
     KeenPlayer keen(mBattle, onlyCard);
-    auto goesOn = [&] {
-        return game.outcome == MainGamePlay::Outcome::Open && game.timePlayBattle < mostSeconds;
-    };
+    auto goesOn = [&] { return !Config::stageGamePlay.IsOver() && game.timePlayBattle < mostSeconds; };
     // A battle whose clock has stopped for good must not hold the player for ever.
     int turnsLeft = 2 * int(mostSeconds / BattleMainGame::deltaTime) / kStepsToReact + 100;
     for (double nextPicture = 0; goesOn() && turnsLeft > 0; --turnsLeft) {
@@ -55,7 +54,7 @@ BattleResult BattlePlayer::PlayOn() {
 
     char digest[17];
     std::snprintf(digest, sizeof digest, "%016" PRIx64, record.digest);
-    return {.outcome = NameOf(game.outcome),
+    return {.outcome = NameOf(Config::stageGamePlay.outcome()),
             .seconds = std::round(game.timePlayBattle * 100) / 100,
             .realSeconds = std::round(mBattle.realSeconds * 1e4) / 1e4,
             .truckHealth = game.baseUnitA ? std::max(game.baseUnitA->unitHpData.Share(), 0.f) : 1,

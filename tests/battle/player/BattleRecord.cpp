@@ -36,7 +36,7 @@ void BattleRecord::NoteStep() {
         digest = engine::HashOf({reinterpret_cast<const char*>(&state), sizeof state}, digest);
         if (keepsSteps) mSteps.back().push_back(state);
         alive += !unit.IsDead() && data.myRace != TypeManager::TAG_INDEX_SOUL;
-        if (!game->isActivePopupFinish) Watch(unit, game->timePlayBattle);
+        if (!Config::stageGamePlay.IsOver()) Watch(unit, game->timePlayBattle);
     }
     peakUnits = std::max(peakUnits, alive);
 }

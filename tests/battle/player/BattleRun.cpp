@@ -54,7 +54,7 @@ BattleRun::BattleRun(std::filesystem::path data, const engine::ManualClock& cloc
 // The next test may be one of the menus, which begin with a mission and a running clock.
 BattleRun::~BattleRun() {
     Config::typeMenuInGameMode = Config::typeModeInGame = Config::TYPE_MODE_DESTROY_BARRIER;
-    Config::stageGamePlay = Config::STAGE_GAMEPLAY_PLAYING;
+    Config::stageGamePlay.Begin();
     Config::isPlayFirstBattle = Config::isJustWin = Config::isAllySpawning = false;
 }
 

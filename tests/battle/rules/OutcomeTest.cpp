@@ -23,7 +23,7 @@ TEST(BattleOutcome, TheBarriersFallWinsOnceAndTheTruckDrivesOff) {
     BaseUnit& devil = battle.Place(1, battle.kDevils, {9, -2});
     battle.Kill(*game.baseUnitZ);
     battle.Step(2);
-    EXPECT_EQ(game.outcome, Outcome::Won);
+    EXPECT_EQ(Config::stageGamePlay.outcome(), Outcome::Won);
     EXPECT_TRUE(Config::isJustWin) << "three stars";
     EXPECT_EQ(GameData::Instance()->MissionsGroup()->CountRequestWinStreak(), 1);
 
@@ -40,18 +40,33 @@ TEST(BattleOutcome, OfTwoBasesThatFallInOneStepTheFirstDecides) {
     battle.Kill(*battle.Game().baseUnitA);
     battle.Kill(*battle.Game().baseUnitZ);
     battle.Pass(1);
-    EXPECT_EQ(battle.Game().outcome, Outcome::Won);
+    EXPECT_EQ(Config::stageGamePlay.outcome(), Outcome::Won);
     EXPECT_FALSE(battle.Game().controlUI->objPopupLose);
     EXPECT_EQ(battle.Errors(), "");
 }
 
-TEST(BattleOutcome, TheTrucksFallLosesAndARevivedOneCanStillWin) {
+TEST(BattleOutcome, TheTruckBurnsOutBeforeItsLossIsShownAndNothingTurnsItMeanwhile) {
     BattleRun battle({.stage = kOnlyBarrier});
     MainGamePlay& game = battle.Game();
     battle.Kill(*game.baseUnitA);
     battle.Step(2);
-    EXPECT_EQ(game.outcome, Outcome::Lost);
+    EXPECT_EQ(Config::stageGamePlay.outcome(), Outcome::Lost);
+    game.controlUI->ClickBtnPause();
+    game.baseUnitZ->DieBienMatLuon();
+    battle.Pass(3);
+    EXPECT_FALSE(game.controlUI->IsPopupShown());
+    battle.Pass(0.3f);
+    EXPECT_TRUE(game.controlUI->objPopupLose);
+    EXPECT_EQ(Config::stageGamePlay.outcome(), Outcome::Lost);
     EXPECT_EQ(MissionsWon(), 0);
+    EXPECT_EQ(battle.Errors(), "");
+}
+
+TEST(BattleOutcome, ARevivedTruckCanStillWin) {
+    BattleRun battle({.stage = kOnlyBarrier});
+    MainGamePlay& game = battle.Game();
+    battle.Kill(*game.baseUnitA);
+    battle.Pass(4);
 
     int food = game.countEnergy;
     game.ReviceBaseAlly();
@@ -59,11 +74,11 @@ TEST(BattleOutcome, TheTrucksFallLosesAndARevivedOneCanStillWin) {
     EXPECT_EQ(game.GetListBase(battle.kHeroes), std::vector{game.baseUnitA->Key()});
     battle.Hit(*game.baseUnitA, 100);
     battle.Pass(6);
-    ASSERT_EQ(game.outcome, Outcome::Open);
+    ASSERT_EQ(Config::stageGamePlay.outcome(), Outcome::Open);
     EXPECT_TRUE(game.baseUnitA->GetObject()->ActiveSelf());
     battle.Kill(*game.baseUnitZ);
     battle.Step(2);
-    EXPECT_EQ(game.outcome, Outcome::Won);
+    EXPECT_EQ(Config::stageGamePlay.outcome(), Outcome::Won);
     EXPECT_FALSE(Config::isJustWin) << "the truck has a dent";
     EXPECT_EQ(battle.Errors(), "");
 }
@@ -89,7 +104,7 @@ TEST(BattleOutcome, AnArmyBattleEndsWithTheLastOfASideHoweverItGoes) {
         battle.Start({.stage = "55001", .opponent = {{1}, {2}}});
         test.happens(*battle.Units(battle.kDevils).at(0), *battle.Units(battle.kDevils).at(1));
         battle.Step(5);
-        EXPECT_EQ(battle.Game().outcome, test.outcome) << test.what;
+        EXPECT_EQ(Config::stageGamePlay.outcome(), test.outcome) << test.what;
     }
     EXPECT_EQ(battle.Errors(), "");
 }

@@ -82,11 +82,11 @@ TEST(StageSetUp, TheBossArmyMarchesInAndCannotLoseMeanwhile) {
     battle.Step(3);
     battle.Kill(minion);
     battle.Pass(1);
-    EXPECT_EQ(battle.Game().outcome, MainGamePlay::Outcome::Open);
+    EXPECT_EQ(Config::stageGamePlay.outcome(), MainGamePlay::Outcome::Open);
 
     battle.Kill(*battle.Units(battle.kHeroes, 14).at(0));
     battle.Step(2);
-    EXPECT_EQ(battle.Game().outcome, MainGamePlay::Outcome::Lost);
+    EXPECT_EQ(Config::stageGamePlay.outcome(), MainGamePlay::Outcome::Lost);
     EXPECT_EQ(battle.Errors(), "");
 }
 

@@ -97,7 +97,8 @@ std::vector<std::string> LeftoversOf(BattleRun& run) {
     game.controlUI->UnActiveAutoSpawn();
     game.controlStage->isUpdate = false;
     game.ResumeGame();
-    game.isActivePopupFinish = true;
+    Config::stageGamePlay.Begin();
+    Config::stageGamePlay.End(BattleState::Outcome::Cleared);
     auto leftovers = [&] {
         std::vector<std::string> names = game.controlPoolsGP->ObjectsOut();
         for (const BaseUnit* unit : run.Units()) names.push_back(unit->GetObject()->Name());
@@ -222,7 +223,7 @@ TEST(WholeBattles, CanBeLeftAtAnyMomentWithoutHarmToTheNext) {
     const BattleSetup duel{.stage = "55001", .team = {{2}}, .opponent = {{1, 25, 4}, {2, 25, 4}}};
     BattleRun run;
     BattleRecord alone = RecordOf(run, duel, 30);
-    ASSERT_EQ(run.Game().outcome, MainGamePlay::Outcome::Lost);
+    ASSERT_EQ(Config::stageGamePlay.outcome(), MainGamePlay::Outcome::Lost);
     for (const Moment& moment : moments) {
         run.Start(moment.setup);
         moment.reach(run);

@@ -144,7 +144,7 @@ TEST(WorldRun, TheTrucksFallEndsTheRunWithThePopup) {
     BattleRun battle({.stage = R"({"typeModeGame": 4})"});
     StartSmallRun();
     battle.Kill(*battle.Game().baseUnitA);
-    battle.Step(2);
+    battle.Pass(4);
     EXPECT_TRUE(battle.Game().controlUI->objPopupLose);
     EXPECT_TRUE(WorldControlStage::dataPlayerInWorldSave().listIdStageCreate.empty());
     EXPECT_EQ(battle.Errors(), "");

@@ -77,6 +77,8 @@ TEST_F(Numbers, WhatAHitOf101Takes) {
          }},
         {"protection comes after armour", T::ATTACK_TYPE_MELEE, 0, 19,
          [](auto&, auto& victim) { victim.ratePWResDMG = 0.5f; }},
+        {"and leaves healing whole", T::ATTACK_TYPE_EXPLOTION, T::ATTACK_RACE_REGEN_HEAL, 101,
+         [](auto&, auto& victim) { victim.ratePWResDMG = 0.5f; }},
         {"a spread excludes its upper end", T::ATTACK_TYPE_EXPLOTION, 0, 104,
          [](auto& hit, auto&) {
              hit.infoAttack.baseData.rdMinDam = 3, hit.infoAttack.baseData.rdMaxDam = 4;

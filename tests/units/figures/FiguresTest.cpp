@@ -92,7 +92,6 @@ TEST_F(Figures, TheTruckGetsSootyOneStageAtAHit) {
     }
     Kill(truck);
     EXPECT_TRUE(Until([&] { return Game().isDieVehicleAlly; }, 0.2f));
-    Game().ResumeGame();  // the popup of the loss holds the picture
     auto explosions = [] { return std::ranges::count(Game().controlPoolsGP->ObjectsOut(), "Wreck"); };
     Pass(2.5f);
     EXPECT_GT(explosions(), 1) << "long after those of its damage";

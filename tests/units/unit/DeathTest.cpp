@@ -103,6 +103,22 @@ TEST_F(Death, ASkillLetsTheFallenRiseOnce) {
     EXPECT_TRUE(Until([&] { return IsGone(key); }, 4));
 }
 
+TEST_F(Death, WhoRisesHasItsPowerUpAndStandsInTheSameOil) {
+    Game().listPowerupActive = {Config::PW_SPEED};
+    Game().controlPoolsGP->CreateSurface(TypeManager::ID_AREA_SURFACE_OIL, {0, -2, 498}, true, 1, 0, 60);
+    BaseUnit& knight = Place(kHeadlessKnight, kHeroes, {0, -2});
+    knight.SetNotFindTarget();
+    Pass(0.1f);
+    float speed = knight.motitionData.Speed();
+    EXPECT_GT(knight.motitionData.pWSpeed, 0);
+    EXPECT_LT(knight.motitionData.tileSpeedChange, 1);
+    Kill(knight);
+    ASSERT_TRUE(Until([&] { return knight.IsDead(); }, 1));
+    ASSERT_TRUE(Until([&] { return !knight.IsDead(); }, 5));
+    Step(2);
+    EXPECT_EQ(knight.motitionData.Speed(), speed);
+}
+
 TEST_F(Death, NoStunBreaksOffADyingBlast) {
     Design(kDog).arrInfoAttackUnit.resize(2);
     Design(kDog).arrInfoAttackUnit.push_back(

@@ -1,4 +1,6 @@
 #include "battle/field/FieldTap.h"
+#include "model/GameData.h"
+#include "model/heroes/UnitsGroup.h"
 #include "units/effects/EffectPWBuff.h"
 #include "units/overhead/markers/ShowRangeAttack.h"
 #include "units/overhead/markers/TouchSkillShowTarget.h"
@@ -10,8 +12,8 @@ namespace {
 // Heroes of the real cast in the player's hand.
 class InHand : public UnitBattle {
 protected:
-    BaseUnit& Take(int idUnit) {
-        BaseUnit& hero = Place(idUnit, kHeroes, {0, -2});
+    BaseUnit& Take(int idUnit, engine::Vec2 place = {0, -2}) {
+        BaseUnit& hero = Place(idUnit, kHeroes, place);
         Game().SetActiveControlUnit(hero.Key());
         Step(2);
         return hero;
@@ -53,8 +55,24 @@ TEST_F(InHand, AGunnerReloadsHoweverOftenTheButtonIsPressed) {
     }
 }
 
+TEST_F(InHand, EveryHeroHurtsADevilAndTheBarrierByTheButton) {
+    for (const UnitData* hero : GameData::Instance()->UnitsGroup()->GetUnits(false, false)) {
+        const int idUnit = dynamic_cast<const CharacterData&>(*hero).baseData().oldId;
+        for (int idTarget : {kDevil, Config::ID_CB_BASE_ZOMBIE}) {
+            ASSERT_TRUE(Start({}));
+            if (!Design(idUnit).isCanControl) continue;
+            const bool isBarrier = idTarget != kDevil;
+            BaseUnit& target =
+                Stand(idTarget, kDevils, {7.36f, isBarrier ? 0.55f : -2}, R"({"hpAdd": 100000})");
+            Take(idUnit, {6.8f - target.infoMyself->basedata.widthHalf, -2});
+            EXPECT_TRUE(AttackUntil([&] { return target.unitHpData.hp < target.unitHpData.maxHp; }, 5))
+                << "hero " << idUnit << ", target " << idTarget;
+        }
+    }
+}
+
 TEST_F(InHand, AButtonPressedAsTheHeroFallsGivesNoSecondRevival) {
-    constexpr int kHeadlessKnight = 11, kKeyOfItsThrow = 1;
+    constexpr int kKeyOfItsThrow = 1;
     BaseUnit& knight = Take(kHeadlessKnight);
     int key = knight.Key();
     Kill(knight);

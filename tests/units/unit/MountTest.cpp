@@ -72,6 +72,18 @@ TEST_F(Mount, BoltsWhenItsRiderDiesInTheSaddle) {
     EXPECT_TRUE(Until([&] { return IsGone(keyOfGuard) && IsGone(keyOfDog); }, 10));
 }
 
+TEST_F(Mount, ARiderThatRisesAgainIsNoFasterThanOnFoot) {
+    guard->DieBienMatLuon();
+    Step(2);
+    guard = &Place(kHeadlessKnight, kHeroes, {-3, -2});
+    const float pause = guard->infoUnit.atkSpeedMelee;
+    ASSERT_NO_FATAL_FAILURE(Ride());
+    Kill(*guard);
+    ASSERT_TRUE(Until([&] { return guard->IsDead(); }, 1));
+    ASSERT_TRUE(Until([&] { return !guard->IsDead(); }, 5));
+    EXPECT_EQ(guard->infoUnit.atkSpeedMelee, pause);
+}
+
 TEST_F(Mount, BoltsPastTheLastDevil) {
     ASSERT_NO_FATAL_FAILURE(Ride());
     Stand(kDevil, kDevils, {2, -2}, R"({"hpAdd": 100000})");

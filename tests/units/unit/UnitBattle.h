@@ -14,7 +14,7 @@
 // A battle on an empty road, in which the test places units and hits them. Nothing may be logged as an error.
 class UnitBattle : public testing::Test, public BattleRun {
 protected:
-    static constexpr int kDevil = 1, kGuard = 2, kDog = 7, kGunner = 14,
+    static constexpr int kDevil = 1, kGuard = 2, kDog = 7, kHeadlessKnight = 11, kGunner = 14,
                          kMount = Config::ID_CB_UNIT_WILD_BULL;
 
     UnitBattle() : BattleRun(BattleSetup{}) {}
