@@ -10,6 +10,8 @@
 #include "battle/player/BattlePlayer.h"
 #include "engine/base/Random.h"
 #include "engine/jobs/Jobs.h"
+#include "engine/storage/Files.h"
+#include "model/ConfigGP.h"
 #include "units/skills/ControlSkillUnit.h"
 
 namespace {
@@ -149,6 +151,19 @@ TEST_F(Conduct, WhoCannotGetAcrossWaitsOnTheBankUntilItCan) {
     battle.Step(2);
     Watch(0.5f);
     EXPECT_LT(guard.baseUnitData.position.x, -0.8f);
+}
+
+TEST_F(Conduct, AnUnusableMapIsNamedAndTheOpenFieldStandsInForIt) {
+    Config::gpTestStage = true;
+    const auto file = ConfigGP::GetFileTool(ConfigGP::pathDirFidingPath, ConfigGP::nameFileFidingPath, 44);
+    std::filesystem::create_directories(file.parent_path());
+    engine::Files::Write(file, R"({"width": 2, "height": 2})");
+    battle.Game().LoadPath(44);
+    Config::gpTestStage = false;
+    EXPECT_EQ(std::exchange(battle.run.errors, {}),
+              std::vector<std::string>{
+                  "The path map of background 44 is unusable: its walls and water are missing"});
+    EXPECT_GT(battle.Game().pathfindingGridSetup->gridSize.x, 2);
 }
 
 TEST_F(Conduct, NoPoolOfTheGameHidesAFlyerFromThoseWhoWalk) {

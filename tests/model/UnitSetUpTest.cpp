@@ -95,6 +95,17 @@ TEST_F(UnitSetUp, SkillsAreHurriedForOneBattleOnly) {
     EXPECT_EQ(design.countDown, countDown);
 }
 
+TEST(UnitPerks, OneOfNobodyIsNamedAndCostsNoHero) {
+    Tables tables{{"UnitPerks", R"([{"id": 11, "unitId": 404}, {"id": 12, "unitId": 1}])"}};
+    Device device;
+    GameRun game(device, tables.path);
+    EXPECT_EQ(game.run.errors,
+              std::vector<std::string>{"Data/UnitPerks: perk 11 is for unit 404, which Data/Units lacks"});
+    EXPECT_FALSE(game->UnitsGroup()->GetPerk(11));
+    EXPECT_TRUE(game->UnitsGroup()->GetPerk(12));
+    EXPECT_FALSE(game->UnitsGroup()->GetUnitsUnlocked().empty());
+}
+
 TEST(UnitPerks, CountOnceTheyAreReached) {
     Tables tables{{"UnitPerks", R"([
         {"id": 11, "unitId": 1, "requiredLevel": 1, "Attributes": [

@@ -35,11 +35,23 @@ float KeepViewInside(float middle, float halfView, float from, float to) {
     return std::clamp(middle, from + halfView, to - halfView);
 }
 
+// The road is longer than the camera goes. Whoever was pushed beyond its ends is not pulled back.
+float StayInPicture(float x, float before) {
+    constexpr float kFromEdge = 0.5f;
+    if (ConfigGP::startXCamera == ConfigGP::endXCamera) return x;
+    return std::clamp(x, std::min(ConfigGP::startXCamera + kFromEdge, before),
+                      std::max(ConfigGP::endXCamera - kFromEdge, before));
+}
+
 }  // namespace
 
 std::optional<PathfindingInBgData> BattleMainGame::PathMapOf(int idBg, bool isTryOut) {
     std::optional<PathfindingInBgData> map = OwnPathMap(idBg, isTryOut);
     if (map && map->IsUsable()) return map;
+    // One without cells is the editor's way to say that there is none.
+    if (map && map->width > 0)
+        engine::Log::Error("The path map of background " + std::to_string(idBg) +
+                           " is unusable: its walls and water are missing");
     return PathfindingInBgData::CreateFromJSON(kPathMaps + std::string("0"));
 }
 
@@ -119,6 +131,7 @@ void BattleMainGame::UnitUpdateMoveInMain(BaseUnit& unit, engine::Vec2 direction
         unit.otherHelp->controlAngleUnit->ChangeAngletUnit(data.facingRight ? angle : 180 - angle, true);
     }
     engine::Vec2 place = data.isActiveMovePathfinding ? StopAtWalls(unit) : engine::Vec2(data.position);
+    if (unit.motitionData.activeCameraFollow) place.x = StayInPicture(place.x, data.positionOld.x);
     data.position = {place, data.position.z};
     unit.GetObject()->SetPosition({place, place.y + Config::tamZ});
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "model/Constants.h"
 #include "model/GameData.h"
 #include "model/GameEvents.h"
@@ -13,7 +14,11 @@ UnitsGroup::UnitsGroup(int id) : DataGroup(id) {
     for (auto& row : GameData::GetTable<CharacterDefinition>("Data/Units", &CharacterDefinition::id))
         mCharactersGroup->AddData<CharacterData>(row.id, row);
     for (auto& row : GameData::GetTable<UnitPerkDefinition>("Data/UnitPerks"))
-        mPerksGroup->AddData<UnitPerkData>(row.id, row);
+        if (GetCharacterData(row.unitId))
+            mPerksGroup->AddData<UnitPerkData>(row.id, row);
+        else
+            engine::Log::Error("Data/UnitPerks: perk " + std::to_string(row.id) + " is for unit " +
+                               std::to_string(row.unitId) + ", which Data/Units lacks");
     for (auto& row : GameData::GetTable<VehicleSkillDefinition>("Data/VehicleSkills"))
         mSkillsGroup->AddData<VehicleSkillData>(row.id, row);
     mHeroRollBasic = GameData::GetTable<RatioHeroRollBasicDefinition>("Data/RatioHeroRollBasic");

@@ -31,8 +31,9 @@ void BoPhatSkillUpdateSystem::UpdateBoPhat(const std::vector<BrainUnit*>& listBr
         const BaseUnitData& data = unit.baseUnitData;
         for (size_t j = unit.listBoPhatSkill.size(); j-- > 0;) {
             BoPhatSkill& emitter = unit.listBoPhatSkill[j];
-            for (const Shot& shot :
-                 Advance(emitter, data.position, data.positionTargetAttackSkillOutMy, deltaTime))
+            const engine::Vec3 aim =
+                emitter.isDataOutMy ? data.positionTargetAttackSkillOutMy : data.positionTargetAttack;
+            for (const Shot& shot : Advance(emitter, data.position, aim, deltaTime))
                 Fire(unit, emitter, shot);
         }
         std::erase_if(unit.listBoPhatSkill, [](const BoPhatSkill& emitter) { return emitter.IsSpent(); });

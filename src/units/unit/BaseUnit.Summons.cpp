@@ -3,6 +3,7 @@
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/loop/MainGamePlay.h"
 #include "battle/spawning/UpdateZ.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/time/Routine.h"
 #include "model/design/unit/InfoSkillAttackAdd.h"
@@ -140,7 +141,11 @@ void BaseUnit::CompleteCTSkillIntoUnit() {
 
 void BaseUnit::AddSkillIntoUnit(const InfoSkillAddIntoUnitData& entry) {
     if (!controlSkillUnit) return;
-    controlSkillUnit->AddSkill(MainGamePlay::Instance->infoSkillAttackAdd->GetInfoSkillAdd(entry.id));
+    const InfoSkillAttackAdd& table = *MainGamePlay::Instance->infoSkillAttackAdd;
+    if (table.GetIndexInfoSkillUnit(entry.id) < 0)
+        return engine::Log::Error("Unit " + std::to_string(idUnit) + ": there is no added skill " +
+                                  std::to_string(entry.id));
+    controlSkillUnit->AddSkill(table.GetInfoSkillAdd(entry.id));
     AllSkillInfoSkillUnitData& skills = controlSkillUnit->allSkillUnitData;
     if (InfoSkillUnitData* added = skills.At(skills.GetIndexSkillById(entry.id, true)))
         added->SetLevel(entry.level);

@@ -60,6 +60,19 @@ TEST(Cards, ADraggedBombFallsAtTheMarker) {
     EXPECT_GT(devil.unitHpData.maxHp - devil.unitHpData.hp, 200);
 }
 
+TEST(Cards, ADragThatTheSystemCancelsCostsNothing) {
+    using Phase = HudRun::Phase;
+    HudRun battle(kWithPepperBomb);
+    battle.CoolDown();
+    battle.SetRage(50);
+    battle.Touch(Phase::Began, "spawn_10001");
+    for (float x : {1.f, 2.f}) battle.Touch(Phase::Moved, engine::Vec2{x, -2.5f});
+    ASSERT_FALSE(battle.Game().targetPosDrag->isDeny);
+    battle.Touch(Phase::Cancelled, engine::Vec2{2, -2.5f});
+    EXPECT_FALSE(battle.Game().targetPosDrag->IsRunning());
+    EXPECT_EQ(battle.Game().countRage, 50);
+}
+
 TEST(Cards, ItemsLeaveAreasThatLast) {
     struct Case {
         int item, idUnit;

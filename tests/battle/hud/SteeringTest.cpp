@@ -55,6 +55,20 @@ TEST_F(Steering, AHeroFollowsTheStickUntilTheFingerLiftsAnywhere) {
     EXPECT_GT(WayInASecond(guard), 0.5f);
 }
 
+TEST_F(Steering, AHeroStaysInThePictureAtBothEndsOfTheRoad) {
+    BaseUnit& guard = Steer(HudRun::kGuard);
+    for (float way : {-1.f, 1.f}) {
+        guard.baseUnitData.position.x = guard.baseUnitData.positionOld.x = 11.5f * way;
+        JoystickBase::OnSwipeStarted({});
+        JoystickBase::OnSwipeDirection({way, 0});
+        battle.Pass(2);
+        JoystickBase::OnSwipeEnded({});
+        const engine::Vec2 foot = engine::Camera::Main()->WorldToScreen(guard.baseUnitData.position);
+        EXPECT_GT(std::min(foot.x, engine::Screen::Size().x - foot.x), engine::Screen::Size().x / 50) << way;
+        EXPECT_GT(way * guard.baseUnitData.position.x, 11.8f);
+    }
+}
+
 TEST_F(Steering, AHeroStrikesOnlyAtTheButton) {
     BaseUnit& guard = Steer(HudRun::kGuard);
     BaseUnit& devil = battle.Place(HudRun::kDevil, HudRun::kDevils,

@@ -321,6 +321,30 @@ TEST_F(Skills, EveryThirdAttackIsAnother) {
     EXPECT_EQ(after, (Losses{1, 2, 202, 203}));
 }
 
+TEST_F(Skills, WhatGoesOffBesideABlowLeavesItAsItIs) {
+    With(R"({"id": 1, "typeSkill": "COUNT_ATTACK", "idSkill": "CONVERT_ATTACK", "value": 1, "idAttack": 2},
+            {"id": 99, "typeSkill": "IN_RANGE", "idSkill": "ACTIVE_NOW", "countDown": 0.1, "sizeCollActive": [5, 2]})",
+         R"(, "speedAttack": 0.3)");
+    EXPECT_TRUE(UntilBlasted(Dummy(1.9f)));
+}
+
+TEST_F(Skills, AnEmitterOfTheUnitsOwnAimsAtItsTarget) {
+    With(
+        R"("typeSkill": "IN_RANGE", "idSkill": "ATTACK_SKILL_TU_TAT", "sizeCollActive": [6, 1], "indexSkill": 1,
+            "countDown": 30, "boPhatSkillData": {"from": "Datas/DataInfoGuns/InfoBoPhat#1"},
+            "infoItemDrops": [{"typeItem": "BULLET_1", "idAtkItem": 2}])");
+    EXPECT_TRUE(UntilBlasted(Dummy(4)));
+}
+
+TEST_F(Skills, AnAddedSkillThatThereIsNotIsNamedAndLeftOut) {
+    BaseUnit& hero = Still(With(R"("typeSkill": "DIE_SKILL")"));
+    const size_t skills = hero.controlSkillUnit->allSkillUnitData.arrInfoSkillUnitData.size();
+    hero.AddSkillIntoUnit({404, 1});
+    EXPECT_EQ(std::exchange(battle.run.errors, {}),
+              std::vector<std::string>{"Unit 2: there is no added skill 404"});
+    EXPECT_EQ(hero.controlSkillUnit->allSkillUnitData.arrInfoSkillUnitData.size(), skills);
+}
+
 TEST_F(Skills, AThrownItemLandsWhereTheTargetStood) {
     for (const char* move :
          {R"("TO_TARGET", "typeItem": "UNIT_27_1")", R"("NOW_TARGET", "typeItem": "UNIT_3_1")"}) {

@@ -16,7 +16,9 @@ void DragUnit::OnDrag(const engine::WidgetTouch& touch) {
 }
 
 void DragUnit::OnRelease(const engine::WidgetTouch& touch) {
-    if (touch.finger == lastGesture.finger) StopDrag();
+    if (touch.finger != lastGesture.finger) return;
+    lastGesture.isCancelled = touch.isCancelled;
+    StopDrag();
 }
 
 void DragUnit::StopDrag() {

@@ -180,12 +180,12 @@ void InfoBtnSpawm::OnDragBtnSpawn(const engine::WidgetTouch& gesture) {
     if (mDragged) MainGamePlay::Instance->targetPosDrag->OnDrag(gesture);
 }
 
-void InfoBtnSpawm::OnEndDragBtnSpawn(const engine::WidgetTouch&) {
+void InfoBtnSpawm::OnEndDragBtnSpawn(const engine::WidgetTouch& gesture) {
     if (!std::exchange(mDragged, false)) return;
     TargetPosDrag& marker = *MainGamePlay::Instance->targetPosDrag;
     marker.OnDragEnd();
     // The price may have been spent on something else during the drag.
-    if (TruckTakesOrders() && !marker.isDeny && !Refuses())
+    if (!gesture.isCancelled && TruckTakesOrders() && !marker.isDeny && !Refuses())
         SpawnUnitDragSpawn(marker.GetObject()->Position());
 }
 

@@ -7,9 +7,10 @@ namespace engine {
 
 struct WidgetTouch {
     int finger = 0;
-    Vec2 pixels;  // in the window, from its lower left
-    Vec2 delta;   // in pixels, since the last frame
-    Vec2 place;   // in the world, on the plane of the canvas
+    Vec2 pixels;               // in the window, from its lower left
+    Vec2 delta;                // in pixels, since the last frame
+    Vec2 place;                // in the world, on the plane of the canvas
+    bool isCancelled = false;  // it ends because the system took it away, not by the player's will
 };
 
 class PressListener {

@@ -134,7 +134,8 @@ void Tell(const Event<const Gesture&>& event, const Finger& finger, const Touch&
 
 WidgetTouch TouchOf(const Finger& finger, const Touch& touch) {
     return {touch.finger, touch.place, touch.delta,
-            finger.canvas ? finger.canvas->ScreenToWorld(touch.place) : Vec2{}};
+            finger.canvas ? finger.canvas->ScreenToWorld(touch.place) : Vec2{},
+            touch.phase == Touch::Phase::Cancelled};
 }
 
 // ---- the life of a touch
@@ -171,18 +172,17 @@ void Move(Finger& finger, const Touch& touch) {
 void End(Finger& finger, const Touch& touch, const WidgetHit& hit) {
     Move(finger, touch);
     WidgetTouch ended = TouchOf(finger, touch);
-    bool cancelled = touch.phase == Touch::Phase::Cancelled;
     Ref<Object> pressed = std::exchange(finger.pressed, nullptr);
     Tell(pressed, &PressListener::OnRelease, ended);
     // Looked up once more, since the click of another finger may just have opened something over it.
     auto isOnIt = [&](const WidgetHit& found) { return FindPressed(found.graphic) == pressed.Get(); };
-    if (!cancelled && pressed && isOnIt(hit) && isOnIt(FindHit(touch.place, pressed)))
+    if (!ended.isCancelled && pressed && isOnIt(hit) && isOnIt(FindHit(touch.place, pressed)))
         Tell(pressed, &PressListener::OnClick, ended);
     if (finger.drags) Tell(finger.held, &DragListener::OnEndDrag, ended);
     if (finger.startedOnWidget) return;
     if (finger.drags)
         Tell(Gestures::DragEnded(), finger, touch);
-    else if (!cancelled)
+    else if (!ended.isCancelled)
         Tell(Gestures::Tapped(), finger, touch);
 }
 
