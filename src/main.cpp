@@ -112,7 +112,7 @@ int main(int count, char** arguments) {
     }
     engine::Log::SetPrinted(
         false);  // what is wrong with the save is said here or on the screen, in plain words
-    engine::Engine game(settings.engine);
+    auto game = std::make_unique<engine::Engine>(settings.engine);
     engine::Log::SetPrinted(true);
     if (!engine::Preferences::CanSave()) {
         bool isInUse = engine::Preferences::WhatWasFound() == engine::Preferences::Found::InUse;
@@ -126,6 +126,6 @@ int main(int count, char** arguments) {
     if (!settings.language.empty()) Localization::currentLanguage(settings.language);
     SaveNotice::Create();
     engine::World::LoadScene(settings.scene);
-    game.Run();
+    engine::Engine::Run(std::move(game));
     return 0;
 }

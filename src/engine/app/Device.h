@@ -17,6 +17,8 @@ public:
     static std::string Clipboard();  // its text; empty when it holds none
     // With a strength from 0 to 1. Nothing on a device without a motor.
     static void Vibrate(float strength, int milliseconds);
+    // Whether the screen stays lit while nobody touches it.
+    static void KeepAwake(bool awake);
 };
 
 }  // namespace engine

@@ -1,7 +1,5 @@
 #include "engine/app/Engine.h"
 
-#include <thread>
-
 #include "engine/app/Memory.h"
 #include "engine/base/Random.h"
 #include "engine/data/Resources.h"
@@ -71,19 +69,5 @@ void Engine::Frame() {
 }
 
 void Engine::Draw() { Screen::DrawFrame(); }
-
-void Engine::Run() {
-    // Not every screen makes the frames wait for it. One that does must never find them late, hence the
-    // slack.
-    using namespace std::chrono;
-    constexpr auto kFrame = duration_cast<steady_clock::duration>(1s) / 60;
-    constexpr auto kSlack = 2ms;
-    for (auto due = steady_clock::now(); !Input::HasPlayerLeft();) {
-        Frame();
-        Draw();
-        due = std::max(due + kFrame, steady_clock::now());
-        std::this_thread::sleep_until(due - kSlack);
-    }
-}
 
 }  // namespace engine

@@ -30,8 +30,9 @@ public:
     void Frame();
     // Draws what the last frame left, and shows it.
     void Draw();
-    // Sixty frames a second until the player leaves.
-    void Run();
+    // Sixty frames a second until the player leaves; then the game ends. In the browser, which calls each
+    // frame itself, this returns at once.
+    static void Run(std::unique_ptr<Engine> game);
 
 private:
     float mFixedTime = 0;

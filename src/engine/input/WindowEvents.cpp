@@ -158,12 +158,4 @@ void Input::ReadWindowEvents() {
 
 void Input::ForgetWindowFingers() { sFingerIds.clear(); }
 
-void Input::ShowKeyboard(bool shown) {
-    if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
-    if (shown)
-        SDL_StartTextInput();
-    else
-        SDL_StopTextInput();
-}
-
 }  // namespace engine

@@ -44,6 +44,8 @@ void Jobs::Enqueue(std::function<void()> work) {
     arena.enqueue(std::move(work));
 }
 
+bool Jobs::DoOneWaiting() { return false; }
+
 void Jobs::Ranges(int count, int batch, const std::function<void(int, int)>& body) {
     if (kOnPlainThreads) return RangesOnPlainThreads(count, body);
     auto loop = [&] {

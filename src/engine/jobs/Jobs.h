@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <functional>
 #include <future>
 #include <memory>
@@ -32,6 +33,18 @@ public:
         Enqueue([task] { (*task)(); });
         return task->get_future();
     }
+
+    // What such work has given. Whoever must have it now gets it here: in the browser, which has no threads
+    // for the game, it may not have begun.
+    template <class Result>
+    static Result Get(std::future<Result>& work) {
+        while (work.wait_for(std::chrono::seconds(0)) != std::future_status::ready && DoOneWaiting()) {
+        }
+        return work.get();
+    }
+    // For the browser's main loop, which does such work in the time that its frames leave. False when none
+    // waits, and always where threads do it.
+    static bool DoOneWaiting();
 
 private:
     static bool IsWorthSharing(int count, int batch);

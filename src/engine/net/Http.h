@@ -40,6 +40,7 @@ public:
     static constexpr size_t kMostBytes = 1 << 20;   // a longer answer fails
 
 private:
+    friend struct BrowserAnswers;
     enum class Method { Get, Post, Put, Delete };
     static std::shared_ptr<HttpRequest> Start(Method method, const std::string& address, std::string content);
     void Run(Method method, const std::string& address, const std::string& content);

@@ -74,7 +74,7 @@ void SoundClip::BeginDecoding() {
 
 SoundClip::~SoundClip() {
     *mDropped = true;
-    if (mDecoding.valid()) mChunk = mDecoding.get();
+    if (mDecoding.valid()) mChunk = Jobs::Get(mDecoding);
     for (auto& [percent, chunk] : mPitched) Mix_FreeChunk(chunk);
     if (mChunk) Mix_FreeChunk(mChunk);
 }
@@ -82,7 +82,7 @@ SoundClip::~SoundClip() {
 bool SoundClip::IsReady() {
     if (!mFile.empty()) BeginDecoding();
     if (mDecoding.valid() && mDecoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
-        mChunk = mDecoding.get();
+        mChunk = Jobs::Get(mDecoding);
         if (!mChunk) Log::Error("The sound " + mPath + " does not read: " + Mix_GetError());
     }
     return !mDecoding.valid();

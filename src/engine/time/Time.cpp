@@ -4,18 +4,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
-
-#include "engine/base/Hash.h"
 
 namespace engine {
 namespace {
-
-double Read(clockid_t id) {
-    timespec now{};
-    clock_gettime(id, &now);
-    return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
-}
 
 std::shared_ptr<const Clock>& Current() {
     static std::shared_ptr<const Clock> clock = std::make_shared<SystemClock>();
@@ -26,17 +17,6 @@ constexpr double kLongestFrame = 1.0 / 3;
 
 }  // namespace
 
-// The boot clock counts sleep too, so it serves both.
-double SystemClock::Steady() const { return Read(CLOCK_BOOTTIME); }
-int64_t SystemClock::BootMilliseconds() const { return int64_t(Read(CLOCK_BOOTTIME) * 1000); }
-int64_t SystemClock::BootId() const {
-    static const int64_t id = [] {
-        std::string text;
-        std::ifstream("/proc/sys/kernel/random/boot_id") >> text;
-        return text.empty() ? 0 : int64_t(HashOf(text) >> 1);
-    }();
-    return id;
-}
 std::chrono::system_clock::time_point SystemClock::Wall() const { return std::chrono::system_clock::now(); }
 int SystemClock::UtcOffset(std::chrono::system_clock::time_point when) const {
     time_t seconds = std::chrono::system_clock::to_time_t(when);

@@ -228,7 +228,7 @@ void Painter::Backend::KeepOrdered(size_t place) {
     Ordered order = std::move(ordered[place]);
     ordered.erase(ordered.begin() + long(place));
     --order.sprite.pixels->orders;
-    auto drawings = order.drawings.get();
+    auto drawings = Jobs::Get(order.drawings);
     if (order.looks.empty()) return;
     for (auto& ready : drawings)
         if (auto large = Keep(order.sprite, std::move(ready), order.scale).large.lock()) large->isHeld = true;

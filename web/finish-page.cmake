@@ -1,0 +1,18 @@
+# Brings the page's own files beside what was built, and writes the worker, which knows them all.
+file(GLOB own ${TEMPLATES}/*)
+list(FILTER own EXCLUDE REGEX "\\.in$")
+file(COPY ${own} DESTINATION ${PAGE})
+
+file(GLOB files RELATIVE ${PAGE} ${PAGE}/*)
+list(REMOVE_ITEM files worker.js)
+set(hashes)
+foreach(file ${files})
+    file(SHA256 ${PAGE}/${file} hash)
+    string(APPEND hashes ${hash})
+endforeach()
+string(SHA256 VERSION "${hashes}")
+string(SUBSTRING ${VERSION} 0 12 VERSION)
+list(TRANSFORM files REPLACE "(.+)" "'\\1'")
+list(JOIN files ", " FILES)
+configure_file(${TEMPLATES}/worker.js.in ${PAGE}/worker.js @ONLY)
+file(TOUCH ${PAGE}/worker.js)

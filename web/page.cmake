@@ -1,0 +1,42 @@
+# All that a browser loads, in one folder: build-phone/page.
+set(PAGE ${CMAKE_BINARY_DIR}/page)
+set(TEMPLATES ${CMAKE_SOURCE_DIR}/web)
+
+# What the window library calls of Emscripten's own JavaScript; a file, because a $ never gets through to a command.
+file(CONFIGURE OUTPUT generated/called.json CONTENT [=[["$autoResumeAudioContext", "$dynCall"]]=] @ONLY)
+set_target_properties(quarnfell PROPERTIES OUTPUT_NAME game RUNTIME_OUTPUT_DIRECTORY ${PAGE})
+target_link_options(quarnfell PRIVATE -sENVIRONMENT=web -sFORCE_FILESYSTEM=1 -sMAX_WEBGL_VERSION=1
+    -sALLOW_MEMORY_GROWTH=1 -sINITIAL_MEMORY=268435456 -sTOTAL_STACK=4194304
+    -sEXPORTED_RUNTIME_METHODS=ccall
+    -sDEFAULT_LIBRARY_FUNCS_TO_INCLUDE=@${CMAKE_BINARY_DIR}/generated/called.json)
+
+# The game's own files and its fonts, which a phone doesn't have.
+file(GLOB_RECURSE ASSETS CONFIGURE_DEPENDS assets/*)
+set(FONTS)
+foreach(font quicksand/Quicksand comfortaa/Comfortaa dejavu/DejaVuSans)
+    get_filename_component(name ${font} NAME)
+    list(APPEND FONTS /usr/share/fonts/truetype/${font}-Bold.ttf@/assets/fonts/${name}-Bold.ttf)
+endforeach()
+add_custom_command(OUTPUT ${PAGE}/files.js ${PAGE}/files.data
+    COMMAND python3 ${EMSCRIPTEN_ROOT_PATH}/tools/file_packager.py files.data --no-node --js-output=files.js
+            --preload ${CMAKE_SOURCE_DIR}/assets@/assets ${FONTS}
+    WORKING_DIRECTORY ${PAGE} DEPENDS ${ASSETS} VERBATIM)
+
+# The icon shows the cook as he is drawn in the game.
+set(COOK_FILE assets/characters/cook.svg)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${COOK_FILE})
+file(READ ${COOK_FILE} COOK)
+string(REGEX REPLACE "^<svg[^>]*>|</svg>[ \n]*$" "" COOK "${COOK}")
+configure_file(${TEMPLATES}/icon.svg.in icon.svg @ONLY)
+set(PICTURES)
+foreach(size 192 512)
+    list(APPEND PICTURES ${PAGE}/icon-${size}.png)
+    add_custom_command(OUTPUT ${PAGE}/icon-${size}.png DEPENDS ${CMAKE_BINARY_DIR}/icon.svg
+        COMMAND rsvg-convert -w ${size} ${CMAKE_BINARY_DIR}/icon.svg -o ${PAGE}/icon-${size}.png)
+endforeach()
+
+# Last comes the worker, since it names all the others and their version.
+file(GLOB PAGE_FILES CONFIGURE_DEPENDS ${TEMPLATES}/page/*)
+add_custom_command(OUTPUT ${PAGE}/worker.js DEPENDS quarnfell ${PAGE}/files.js ${PICTURES} ${PAGE_FILES} ${TEMPLATES}/finish-page.cmake
+    COMMAND ${CMAKE_COMMAND} -DTEMPLATES=${TEMPLATES}/page -DPAGE=${PAGE} -P ${TEMPLATES}/finish-page.cmake)
+add_custom_target(page ALL DEPENDS ${PAGE}/worker.js)

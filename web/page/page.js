@@ -1,0 +1,255 @@
+// What stands between the game and the phone: storage, sound, keyboard, the back gesture, and coming and going. The
+// page is shown by a browser, or by the Android package, whose activity then answers as QuarnfellPhone.
+
+const phone = window.QuarnfellPhone;
+const part = id => document.getElementById(id);
+const canvas = part('canvas'), line = part('line');
+
+function tell(text) {
+    part('notice').hidden = !text;
+    part('notice').textContent = text;
+}
+
+// For good: the game has ended, or can't begin.
+function showMessage(text, button, act) {
+    part('message').hidden = false;
+    part('message').querySelector('p').textContent = text;
+    const pressed = part('message').querySelector('button');
+    pressed.hidden = !button;
+    pressed.textContent = button;
+    pressed.onclick = act;
+}
+
+// ---- loading
+
+const steps = { files: 0, code: 0, save: 0 };
+function loaded(step, share) {
+    steps[step] = share;
+    part('done').style.width = `${4 + steps.files * 56 + steps.code * 30 + steps.save * 10}%`;
+}
+
+const Module = window.Module = {
+    canvas,
+    arguments: ['--data', '/save'],
+    preRun: [() => { ENV.DISPLAY = 'page'; }, readSave],
+    print: text => console.log(text),
+    printErr: text => console.error(text),
+    setStatus(text) {
+        const [, done, all] = /\((\d+)\/(\d+)\)/.exec(text) ?? [];
+        if (all) loaded('files', done / all);
+    },
+    onRuntimeInitialized: () => loaded('code', 1),
+    postRun: [() => requestAnimationFrame(() => requestAnimationFrame(() => { part('loading').hidden = true; }))],
+    onAbort: () => showMessage('Oh dear, the game has stopped. Your progress is kept.', 'Start again', () => location.reload()),
+};
+
+function start() {
+    if (!window.WebAssembly?.Tag)
+        return showMessage('This browser is too old for Quarnfell. Please update it, or Android System WebView.');
+    for (const [name, value] of new URLSearchParams(location.search)) Module.arguments.push('--' + name, value);
+    for (const source of ['files.js', 'game.js']) {
+        const script = document.createElement('script');
+        script.async = false;
+        script.src = source;
+        script.onerror = () => showMessage('The game did not come through. Is there a network?', 'Try again', () => location.reload());
+        document.body.append(script);
+    }
+}
+
+// ---- progress: after each frame in which the game has saved, its files go into the browser's storage together
+
+const owner = 'quarnfell.window', me = String(Math.random());
+let storage = null, isOver = false;
+const kept = new Map();  // each file there, and when it was written
+
+function finished(request) {
+    return new Promise((resolve, reject) => {
+        request.onsuccess = () => resolve(request.result);
+        request.onerror = () => reject(request.error);
+    });
+}
+
+async function readSave() {
+    addRunDependency('save');
+    FS.mkdir('/save');
+    // What the game puts on disk for good is kept once the frame is over, when its files fit together.
+    MEMFS.ops_table.file.stream.fsync = () => { if (storage) queueMicrotask(keep); return 0; };
+    try {
+        // From here on an older window of the game, which would write what it knows over this one's progress, is over.
+        localStorage.setItem(owner, me);
+        const opening = indexedDB.open('quarnfell', 1);
+        opening.onupgradeneeded = () => opening.result.createObjectStore('files');
+        storage = await finished(opening);
+        const files = storage.transaction('files').objectStore('files');
+        const [paths, contents] = await Promise.all([finished(files.getAllKeys()), finished(files.getAll())]);
+        paths.forEach((path, i) => { FS.writeFile(path, contents[i]); kept.set(path, +FS.stat(path).mtime); });
+        navigator.storage?.persist?.();
+    } catch (error) {
+        console.error('save: ' + error);
+        tell('Your progress can’t be kept: the browser forbids this page to store anything.');
+    }
+    loaded('save', 1);
+    removeRunDependency('save');
+}
+
+function keep() {
+    if (isOver) return;
+    if (localStorage.getItem(owner) !== me) return giveUp();
+    const found = new Map(FS.readdir('/save').map(name => '/save/' + name).filter(path => FS.isFile(FS.stat(path).mode))
+        .map(path => [path, +FS.stat(path).mtime]));
+    const changed = [...found].filter(([path, time]) => kept.get(path) !== time), gone = [...kept.keys()].filter(path => !found.has(path));
+    if (!changed.length && !gone.length) return;
+    const failed = error => {
+        console.error('save: ' + error);
+        kept.clear();
+        tell('Your progress can’t be saved right now: is the phone’s storage full?');
+        setTimeout(keep, 5000);
+    };
+    try {
+        const writing = storage.transaction('files', 'readwrite', { durability: 'strict' }), files = writing.objectStore('files');
+        for (const [path, time] of changed) {
+            files.put(FS.readFile(path), path);
+            kept.set(path, time);
+        }
+        for (const path of gone) {
+            files.delete(path);
+            kept.delete(path);
+        }
+        writing.oncomplete = () => tell('');
+        writing.onabort = () => failed(writing.error);
+        writing.commit();  // now, since the next moment may not come
+    } catch (error) {
+        failed(error);
+    }
+}
+
+function giveUp() {
+    if (isOver) return;
+    isOver = true;
+    quarnfell.leave();
+    showMessage('The game goes on in another window.', 'Play here', () => location.reload());
+}
+addEventListener('storage', change => { if (change.key === owner && change.newValue !== me) giveUp(); });
+
+// ---- coming and going
+
+let isAway = false, isAwake = false, lock = null;
+
+window.quarnfell = {
+    // Saves and silences at once.
+    leave() {
+        if (isAway || !Module.calledRun) return;
+        isAway = true;
+        Module.SDL2?.audioContext?.suspend();
+        Module._SetAway(1);
+    },
+    enter() {
+        if (!isAway || isOver) return;
+        isAway = false;
+        Module._SetAway(0);
+        Module.SDL2?.audioContext?.resume();
+        Module.keepAwake(isAwake);
+    },
+    back() { if (Module.calledRun && !isAway) Module._PressBack(); },
+};
+document.addEventListener('visibilitychange', () => document.hidden ? quarnfell.leave() : quarnfell.enter());
+addEventListener('pagehide', quarnfell.leave);
+
+Module.ended = () => {
+    isOver = true;
+    if (phone?.close) return phone.close();
+    showMessage('See you at supper!', 'Play again', () => location.reload());
+};
+
+Module.vibrate = milliseconds => phone ? phone.vibrate(milliseconds) : navigator.vibrate?.(milliseconds);
+
+Module.keepAwake = async awake => {
+    isAwake = awake;
+    if (phone) return phone.keepAwake(awake);
+    lock?.release();
+    lock = null;
+    if (awake) lock = await navigator.wakeLock?.request('screen').catch(() => null);
+};
+
+// ---- touches: the first ones allow sound, the full screen, and a place in the history for the back gesture
+
+const isApp = phone || matchMedia('(display-mode: fullscreen), (display-mode: standalone)').matches;
+let hasPlaceInHistory = false, touchedAt = 0;
+
+function takePlaceInHistory() {
+    if (phone || hasPlaceInHistory) return;
+    history.pushState(null, '');
+    hasPlaceInHistory = true;
+}
+
+function touched(event) {
+    if (isAway) return;
+    const sound = Module.SDL2?.audioContext;
+    if (sound?.state === 'suspended') sound.resume();
+    if (event.type === 'keydown') return;
+    takePlaceInHistory();
+    if (!canvas.style.transform) touchedAt = event.clientY;
+    if (event.pointerType === 'touch' && !isApp && !document.fullscreenElement)
+        document.documentElement.requestFullscreen?.({ navigationUI: 'hide' })
+            .then(() => screen.orientation.lock('landscape')).catch(() => {});
+    if (isWriting && document.activeElement !== line) line.focus();
+}
+for (const kind of ['pointerup', 'keydown']) addEventListener(kind, touched, true);
+
+addEventListener('popstate', () => {
+    hasPlaceInHistory = false;
+    quarnfell.back();
+    takePlaceInHistory();
+});
+// In full screen the browser takes the back gesture to end that.
+document.addEventListener('fullscreenchange', () => { if (!document.fullscreenElement && !document.hidden) quarnfell.back(); });
+addEventListener('contextmenu', event => event.preventDefault());
+
+// ---- the phone's keyboard, which writes into elements of the page only
+
+const padding = '.'.repeat(24);  // so that there is always something to take back
+let isWriting = false, written = padding;
+
+Module.showKeyboard = shown => {
+    isWriting = shown;
+    line.value = written = padding;
+    if (shown) return line.focus();
+    line.blur();
+    showField();
+};
+
+line.addEventListener('input', () => {
+    const before = [...written], now = [...line.value];
+    let same = 0;
+    while (same < before.length && before[same] === now[same]) ++same;
+    Module.ccall('Write', null, ['number', 'string'], [before.length - same, now.slice(same).join('')]);
+    written = line.value;
+    if (now.length < padding.length / 2) line.value = written = padding;
+});
+for (const kind of ['keydown', 'keypress', 'keyup'])
+    line.addEventListener(kind, event => {
+        if (!/^(Enter|Escape|Tab|Home|End|Arrow.*)$/.test(event.key)) event.stopPropagation();
+    });
+
+// The keyboard covers half of a phone's screen: what was touched last, which is the field, moves to the middle of the
+// rest.
+function showField() {
+    const seen = visualViewport.height, wasCovered = canvas.style.transform, isCovered = isWriting && seen < innerHeight * 0.8;
+    canvas.style.transform = isCovered ? `translateY(${Math.min(0, seen / 2 - touchedAt)}px)` : '';
+    if (isWriting && wasCovered && !isCovered) line.blur();  // put away by the player; the next touch brings it back
+}
+window.visualViewport?.addEventListener('resize', showField);
+
+// ---- from the home screen the game starts without a network; a newer one is taken at the start after it has come
+
+async function install() {
+    if (phone || !navigator.serviceWorker) return start();
+    const worker = await navigator.serviceWorker.getRegistration().catch(() => null);
+    if (worker?.waiting) {
+        navigator.serviceWorker.addEventListener('controllerchange', () => location.reload());
+        return worker.waiting.postMessage('begin');
+    }
+    start();
+    navigator.serviceWorker.register('worker.js').catch(error => console.warn('not installed: ' + error));
+}
+install();

@@ -1,0 +1,73 @@
+// A phone for the tests: Chromium without a window, with a phone's screen and touch, and a server for the page.
+import { execFileSync } from 'node:child_process';
+import { createReadStream, existsSync, mkdtempSync, rmSync } from 'node:fs';
+import { createServer } from 'node:http';
+import { tmpdir } from 'node:os';
+import { extname, join, normalize } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { chromium } from 'playwright-core';
+
+const PAGE = fileURLToPath(new URL('../../build-phone/page', import.meta.url));
+const TYPES = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css', '.wasm': 'application/wasm', '.png': 'image/png' };
+
+export async function serve() {
+    const server = createServer((request, answer) => {
+        const path = normalize(new URL(request.url, 'http://x').pathname), file = join(PAGE, path === '/' ? 'index.html' : path);
+        if (!existsSync(file)) return answer.writeHead(404).end();
+        answer.writeHead(200, { 'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream' });
+        createReadStream(file).pipe(answer);
+    });
+    await new Promise(ready => server.listen(0, '127.0.0.1', ready));
+    return {
+        address: `http://localhost:${server.address().port}/`,
+        stop: () => new Promise(done => { server.close(done); server.closeAllConnections(); }),
+    };
+}
+
+export class Phone {
+    static async open(address) {
+        const phone = new Phone();
+        phone.folder = mkdtempSync(join(tmpdir(), 'phone-'));
+        phone.errors = [];
+        phone.context = await chromium.launchPersistentContext(phone.folder, {
+            executablePath: execFileSync('which', ['chromium'], { encoding: 'utf8' }).trim(),
+            viewport: { width: 915, height: 412 }, deviceScaleFactor: 2.625, isMobile: true, hasTouch: true,
+            args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--ignore-gpu-blocklist', '--no-first-run',
+                '--disable-quic', '--disable-background-networking', '--disable-component-update', '--disable-sync'],
+        });
+        phone.page = phone.context.pages()[0];
+        phone.page.on('pageerror', error => phone.errors.push(String(error.stack ?? error)));
+        phone.page.on('console', line => { if (process.env.SHOW) console.log(line.type(), line.text()); });
+        await phone.page.goto(address);
+        return phone;
+    }
+
+    async close() {
+        await this.context.close();
+        rmSync(this.folder, { recursive: true, force: true });
+    }
+
+    // Until the game has drawn.
+    async started() { await this.page.waitForSelector('#loading', { state: 'hidden', timeout: 120_000 }); }
+
+    // By shares of the screen.
+    async tap(x, y) { await this.page.touchscreen.tap(x * 915, y * 412); }
+
+    // What the game has saved, by key, as the browser's storage has it.
+    saved() {
+        return this.page.evaluate(async () => {
+            const wait = request => new Promise((done, fail) => { request.onsuccess = () => done(request.result); request.onerror = fail; });
+            const storage = await wait(indexedDB.open('quarnfell', 1));
+            const bytes = await wait(storage.transaction('files').objectStore('files').get('/save/preferences.copy'));
+            storage.close();
+            const text = new TextDecoder('latin1').decode(bytes), values = {};
+            for (let at = text.indexOf('\n') + 1; at < text.length;) {
+                const [head, key, value] = /^(\d+) (\d+):/.exec(text.slice(at, at + 30));
+                const begin = at + head.length, middle = begin + +key, end = middle + +value;
+                values[text.slice(begin, middle)] = text.slice(middle, end);
+                at = end + 1;
+            }
+            return values;
+        });
+    }
+}
