@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "battle/hud/ControlUIGamePlay.h"
+#include "battle/popups/WinPopup.h"
 #include "engine/base/Random.h"
 #include "model/Config.h"
 #include "model/GameData.h"
@@ -73,6 +75,8 @@ BattleResult CampaignPlayer::Fight(int menuMode, Step& step) {
     BattlePlayer player(mBattle, mHabits.player);
     if (mHabits.guardsAlone) player.onlyCard = Favourites()[0]->baseData().oldId;
     if (mBattle.StartNext(menuMode, mSeed * kBattlesOfASeed + mBattles++)) result = player.PlayOn();
+    if (result.outcome == "won" && Watches(Videos::ForWins))
+        mBattle.Game().controlUI->objPopupWin->ClaimReward();
     step.stuck += result.stuck;
     step.errors += int(mBattle.run.errors.size() - errorsBefore);
     return result;
@@ -82,6 +86,13 @@ void CampaignPlayer::SkipThrough(int lastMission) {
     MissionsGroup& missions = *Game().MissionsGroup();
     constexpr int kUsualTokens = 50;
     const std::map<int, int> kills{{IDs::UNIT_11_DEVIL, 20}};
+    auto celebrate = [&](int mode, const std::map<int, int>& fallen) {
+        std::vector<RewardInfo> rewards = missions.Cleared(mode, fallen);
+        TakeHome(rewards);
+        std::erase_if(rewards,
+                      [](const RewardInfo& reward) { return reward.Type() != IDs::REWARD_TYPE_CURRENCY; });
+        for (int share = 1; share < 3 && Watches(Videos::ForWins); ++share) TakeHome(rewards);
+    };
     while (Wins() < lastMission) {
         if (Wins() % kMissionsPerDefeat == kMissionsPerDefeat - 1 && Wins() >= kMissionsWithoutDefeat) {
             TakeHome(missions.Lose(Config::TYPE_MODE_DESTROY_BARRIER, kills));
@@ -92,9 +103,9 @@ void CampaignPlayer::SkipThrough(int lastMission) {
             Game().CurrenciesGroup()->AddGold(
                 LogicAPI::GoldBonus(kUsualTokens, LogicAPI::GetRewardGoldByMission(1, 1)));
         for (PowerUpItemData* powerUp : Game().ItemsGroup()->GetPowerUpItems()) powerUp->Use(1);
-        TakeHome(missions.Cleared(Config::TYPE_MODE_DESTROY_BARRIER, kills));
+        celebrate(Config::TYPE_MODE_DESTROY_BARRIER, kills);
         mBattle.Pass(2);  // The timers of the safes get going.
-        if (IsBossOpen()) TakeHome(missions.Cleared(Config::TYPE_MODE_BOSS, {}));
+        if (IsBossOpen()) celebrate(Config::TYPE_MODE_BOSS, {});
         CelebrateWin();
     }
 }
@@ -125,10 +136,11 @@ void CampaignPlayer::Sleep() {
     VisitHome();
 }
 
-// What the game offers for adverts: the shop's gold, once more with each defeat at this mission, and the box
+// What the game offers for videos: the shop's gold, once more with each defeat at this mission, and the box
 // before the battle. From the third defeat on it is also time for bed.
 void CampaignPlayer::TakeHelp(int defeats) {
     if (defeats >= 3) Sleep();
+    if (!Watches(Videos::AfterDefeat)) return;
     for (int i = 0; i < defeats && LogicAPI::CanShowWatchGetGemPanel(); ++i)
         if (Game().GameConfigGroup()->CheckCanWhatchGetGold()) WatchForGold();
     Spend();
@@ -165,15 +177,20 @@ void CampaignPlayer::VisitHome() {
         RescueHero(waiting);
     } else if (lent != -1 && Game().TutorialsGroup()->IsFinished(TutorialsGroup::PRE_UNIT) &&
                !units.GetUnit(false, lent)->Unlocked()) {
-        if (mHabits.watchesAdverts || units.CountClaimHero() == 0) RescueHero(lent);
+        if (Watches(Videos::All) || units.CountClaimHero() == 0) RescueHero(lent);
         missions.SetPreUnitIdWinstreakBox(-1);
-    } else if (mHabits.watchesAdverts && level != mLastBox && HasMysteryBox(level)) {
+    } else if (Watches(Videos::All) && level != mLastBox && HasMysteryBox(level)) {
         OpenMysteryBox();
         mLastBox = level;
     }
 
     if (LogicAPI::CanShowWheelPanel() && Game().WheelData()->FreeSpin()) SpinWheel(true);
-    if (LogicAPI::CanShowWatchGetGemPanel() && mHabits.watchesAdverts) WatchAdverts();
+    if (LogicAPI::CanShowWatchGetGemPanel()) {  // a few of each in eight hours
+        GameConfigGroup& shop = *Game().GameConfigGroup();
+        for (; Watches(Videos::All) && shop.CheckCanWhatchGetGem(); shop.WatchGetGemDone())
+            LogicAPI::ClaimReward({IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_CASH, 50});
+        while (Watches(Videos::ForGold) && shop.CheckCanWhatchGetGold()) WatchForGold();
+    }
     EmptySafes();
     ChooseTeam();
     Spend();
@@ -210,14 +227,6 @@ void CampaignPlayer::SpinWheel(bool free) {
             LogicAPI::ClaimReward(found->second);
     }
     if (granted.Type() == IDs::REWARD_TYPE_UNLOCK_CHARACTER) wheel.ResetCountRollRewardHeroGetGem();
-}
-
-// Those of the shop, which pay gems and gold a few times in eight hours.
-void CampaignPlayer::WatchAdverts() {
-    GameConfigGroup& config = *Game().GameConfigGroup();
-    for (; config.CheckCanWhatchGetGem(); config.WatchGetGemDone())
-        LogicAPI::ClaimReward({IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_CASH, 50});
-    while (config.CheckCanWhatchGetGold()) WatchForGold();
 }
 
 void CampaignPlayer::WatchForGold() {

@@ -15,12 +15,20 @@ class CharacterData;
 //     std::vector<CampaignPlayer::Step> steps = CampaignPlayer(battle, {}, 7).PlayThrough(82);
 class CampaignPlayer {
 public:
+    // Which videos he watches; each kind of player also watches those of the kinds before.
+    enum class Videos {
+        None,
+        AfterDefeat,  // the shop's gold, and the box before the battle
+        ForWins,      // "Claim x3"
+        ForGold,      // the shop's gold, at every visit
+        All,          // gems, mystery boxes, the heroes that were lent
+    };
     struct Habits {
         BattlePlayer::Kind player = BattlePlayer::Kind::Keen;
-        bool guardsAlone = false;     // all gold goes to the Guard, and nobody else is sent
-        int missionsInARow = 9;       // an area; then the game is closed for the night
-        bool watchesAdverts = false;  // all there are; otherwise only after a defeat
-        bool spinsForGems = false;    // instead of keeping them for ranks
+        bool guardsAlone = false;  // all gold goes to the Guard, and nobody else is sent
+        int missionsInARow = 9;    // an area; then the game is closed for the night
+        Videos videos = Videos::ForWins;
+        bool spinsForGems = false;  // instead of keeping them for ranks
     };
     static constexpr int kMostTries = 10;  // at one mission; then the player gives up
 
@@ -54,6 +62,7 @@ private:
     static constexpr int kMissionsWithoutDefeat = 10, kMissionsPerDefeat = 5;
 
     Step PlayMission();
+    bool Watches(Videos videos) const { return mHabits.videos >= videos; }
     BattleResult Fight(int menuMode, Step& step);
     static void NoteTeam(Step& step);
 
@@ -63,7 +72,6 @@ private:
     void VisitHome();
     void OpenMysteryBox();
     void SpinWheel(bool free);
-    void WatchAdverts();
     void WatchForGold();
     void EmptySafes();
 

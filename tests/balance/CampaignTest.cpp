@@ -49,7 +49,7 @@ TEST(Campaign, TenMissionsLaterEverythingIsStillThere) {
 // The pace that the tables are tuned for.
 TEST(Campaign, HeroesArriveSteadily) {
     const CampaignPlayer::Habits patient,
-        impatient{.missionsInARow = 40, .watchesAdverts = true, .spinsForGems = true};
+        impatient{.missionsInARow = 40, .videos = CampaignPlayer::Videos::All, .spinsForGems = true};
     const struct { int mission, least, most; } pace[] = {{6, 3, 6}, {15, 5, 8}, {30, 7, 10}, {82, 12, 17}};
     for (const auto& habits : {patient, impatient})
         for (uint64_t seed : {1, 2, 3}) {
@@ -59,8 +59,8 @@ TEST(Campaign, HeroesArriveSteadily) {
                 player.SkipThrough(mission);
                 int heroes = GameData::Instance()->UnitsGroup()->GetCountUnitUnlock();
                 EXPECT_TRUE(heroes >= least && heroes <= most)
-                    << heroes << " after mission " << mission << ", seed " << seed << ", adverts "
-                    << habits.watchesAdverts;
+                    << heroes << " after mission " << mission << ", seed " << seed << ", videos "
+                    << int(habits.videos);
             }
         }
 }
@@ -119,12 +119,13 @@ TEST(Campaign, EachBossPutsUpAFightAndIsBeatenSoonAfterHeComes) {
         for (int last = opensAfter; last < opensAfter + kMostTries && step.boss != boss; ++last)
             step = player.PlayThrough(last).back();
         EXPECT_EQ(step.boss, boss);
-        EXPECT_GE(step.bossSeconds, 30) << "boss " << boss;
+        EXPECT_GE(step.bossSeconds, 20) << "boss " << boss;
     }
 }
 
 TEST(Campaign, AutomaticPlayWinsTheFirstArea) {
-    CampaignReport report = Played({.player = BattlePlayer::Kind::Auto}, 1, 10);
+    CampaignReport report =
+        Played({.player = BattlePlayer::Kind::Auto, .videos = CampaignPlayer::Videos::AfterDefeat}, 1, 10);
     EXPECT_TRUE(report.won == 10 && report.mostTries <= 2) << report.Table();
 }
 

@@ -9,7 +9,8 @@
 namespace {
 
 constexpr const char* kUsage = R"(balance --json --seed 7 --player keen
-  --player keen|auto|idle|guards   may be repeated: all four. "guards" is keen with Guards alone
+  --player keen|greedy|frugal|auto|idle|guards   may be repeated: all. All but "auto" and "idle" fight alike:
+                 "guards" with Guards alone, "frugal" watches no video, "greedy" those for the shop's gold too
   --seed N       may be repeated: 1
   --from N       the missions before it are taken as won: 1
   --to N         82
@@ -22,9 +23,12 @@ struct Player {
     std::string_view name;
     CampaignPlayer::Habits habits;
 };
+using Videos = CampaignPlayer::Videos;
 constexpr Player kPlayers[] = {{"keen", {}},
-                               {"auto", {.player = BattlePlayer::Kind::Auto}},
-                               {"idle", {.player = BattlePlayer::Kind::Idle}},
+                               {"greedy", {.videos = Videos::ForGold}},
+                               {"frugal", {.videos = Videos::None}},
+                               {"auto", {.player = BattlePlayer::Kind::Auto, .videos = Videos::AfterDefeat}},
+                               {"idle", {.player = BattlePlayer::Kind::Idle, .videos = Videos::AfterDefeat}},
                                {"guards", {.guardsAlone = true}}};
 
 struct Options {

@@ -38,15 +38,18 @@ std::vector<int> PowersOfRivals(BattleRun& battle) {
 // local ones are made for two duels between two missions. Every other duel is won, and pays as it does in the
 // game.
 TEST(LocalRivals, AreAboutAsStrongAsAPlayerWithAsManyMedals) {
+    using Videos = CampaignPlayer::Videos;
     struct Case {
         int duelsPerMission;
-        bool watchesAdverts;
+        CampaignPlayer::Videos videos;
         double least, most;  // the middle rival's power, as a share of the player's
     };
-    for (Case c :
-         {Case{2, false, 0.7, 1.15}, {2, true, 0.55, 1.45}, {1, false, 0.5, 1.15}, {4, false, 0.7, 1.5}}) {
+    for (Case c : {Case{2, Videos::AfterDefeat, 0.7, 1.15},
+                   {2, Videos::All, 0.45, 1.45},
+                   {1, Videos::AfterDefeat, 0.5, 1.15},
+                   {4, Videos::AfterDefeat, 0.7, 1.5}}) {
         BattleRun battle;
-        CampaignPlayer player(battle, {.watchesAdverts = c.watchesAdverts}, 1);
+        CampaignPlayer player(battle, {.videos = c.videos}, 1);
         MissionsGroup& missions = *GameData::Instance()->MissionsGroup();
         for (int mission = 1, duels = 0; mission <= 82; ++mission) {
             player.SkipThrough(mission);
@@ -56,8 +59,8 @@ TEST(LocalRivals, AreAboutAsStrongAsAPlayerWithAsManyMedals) {
             ASSERT_GE(rivals.size(), 6u);
             const double share = double(rivals[rivals.size() / 2]) / PowerOfBestFive();
             const std::string line = Utilities::Common::Format(
-                "duels {0} adverts {1} mission {2} medals {3} own {4} rivals {5} {6} {7}", c.duelsPerMission,
-                c.watchesAdverts, mission, CloudInfo::MyMedals(), PowerOfBestFive(), rivals.front(),
+                "duels {0} videos {1} mission {2} medals {3} own {4} rivals {5} {6} {7}", c.duelsPerMission,
+                int(c.videos), mission, CloudInfo::MyMedals(), PowerOfBestFive(), rivals.front(),
                 rivals[rivals.size() / 2], rivals.back());
             if (std::getenv("LONG_RUN")) std::puts(line.c_str());
             EXPECT_TRUE(share >= c.least && share <= c.most) << line;

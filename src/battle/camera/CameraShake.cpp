@@ -69,12 +69,13 @@ void CameraShake::ShakeCameraByType(int typeShake) {
 void CameraShake::Shake(float deltaTime) {
     if (shakeDuration <= 0) {
         shakeDuration = 0;
-        return GetObject()->SetLocalPosition(originalPos);
+        cam->shake = {};
+        return;
     }
     bool isDirected = directionShake.SquaredLength() >= 1e-10f;
-    engine::Vec2 offset =
-        isDirected ? directionShake * engine::Random::Range(0.f, 1.f) : engine::Random::InUnitCircle();
-    GetObject()->SetLocalPosition(originalPos + offset * shakeAmount);
+    engine::Vec2 offset = isDirected ? directionShake * engine::LooksRandom::Range(0.f, 1.f)
+                                     : engine::LooksRandom::InUnitCircle();
+    cam->shake = offset * shakeAmount;
     shakeDuration -= decreaseFactor * deltaTime;
     shakeAmount = SHAKE_MaxAmount * shakeDuration / SHAKE_MaxDuration;
 }

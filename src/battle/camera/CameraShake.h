@@ -42,7 +42,6 @@ private:
 
     float SHAKE_MaxDuration = 0, SHAKE_MaxAmount = 0;  // as the running shake began
     engine::Vec2 directionShake;
-    engine::Vec3 originalPos;
     engine::Vec2 mScreen;  // for which it is sized
     bool isChangeCamera = false;
     float countTimeChangeCamera = 0, sizeCameraOld = 0, sizeCameraNew = 0;

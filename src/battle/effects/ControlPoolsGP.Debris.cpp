@@ -8,13 +8,15 @@
 #include "units/effects/debris/FXPartSpread.h"
 
 using namespace Placing;
-using engine::Random;
+using engine::LooksRandom;
 
 namespace {
 
 constexpr float kSecondsOfThrow = 0.6f;
 
-float Spin(int least, int most, bool isRight) { return float(Random::Range(least, most)) * Forward(isRight); }
+float Spin(int least, int most, bool isRight) {
+    return float(LooksRandom::Range(least, most)) * Forward(isRight);
+}
 
 }  // namespace
 
@@ -34,7 +36,7 @@ BulletShell* ControlPoolsGP::spawnBulletShell(Vec3 posStart, float xGround, floa
     shell->SetInfo({.posStart = posStart,
                     .yGround = yGround,
                     .posEnd = {xGround - way.x * Forward(isRight), yGround + way.y},
-                    .kcYMax = Random::Range(0.2f, 0.4f),
+                    .kcYMax = LooksRandom::Range(0.2f, 0.4f),
                     .time = kSecondsOfThrow,
                     .angleEnd = Spin(40, 360, isRight)});
     return shell;
@@ -45,13 +47,13 @@ DropItemDie* ControlPoolsGP::spawnDropItemDie(const InfoItemDieData& infoItemDie
     const auto& items = infoItemDieData.arrInfoItem;
     DropItemDie* piece = items.empty() ? nullptr : Take(mTemplates->mDropItemDie, posStart);
     if (!piece) return nullptr;
-    const InfoDieItem& item = items[size_t(Random::Range(0, int(items.size())))];
+    const InfoDieItem& item = items[size_t(LooksRandom::Range(0, int(items.size())))];
     piece->SetInfo(
         item.icon, item.hasShadow,
         {.posStart = posStart,
          .yGround = yGround,
          .posEnd = Vec2{xGround, yGround} + directionVang * Vec2(Scatter({0.5f, 0.5f}, {1.3f, 1.3f})),
-         .kcYMax = Random::Range(0.1f, 0.4f),
+         .kcYMax = LooksRandom::Range(0.1f, 0.4f),
          .time = kSecondsOfThrow,
          .angleEnd = Spin(60, 720, isRight)});
     return piece;
@@ -64,10 +66,10 @@ void ControlPoolsGP::spawnDropAllPartDie(const InfoItemDieData& infoItemDieData,
     for (const InfoDieItem& item : infoItemDieData.arrInfoItem) {
         DropItemDie* piece = Take(mTemplates->mDropItemDie, posStart);
         if (!piece) return;
-        float peak = Random::Range(0.6f, 1.5f);
+        float peak = LooksRandom::Range(0.6f, 1.5f);
         Vec2 end = Vec2{xGround, yGround} + Vec2(Scatter(-kReach, {peak, kReach.y}));
-        float time = Random::Range(0.3f, 1.f);
-        bool turnsRight = Random::Range(0, 2) == 1;
+        float time = LooksRandom::Range(0.3f, 1.f);
+        bool turnsRight = LooksRandom::Range(0, 2) == 1;
         piece->SetInfo(item.icon, item.hasShadow,
                        {posStart, yGround, end, peak, time, Spin(60, 720, turnsRight)});
     }
@@ -77,9 +79,9 @@ void ControlPoolsGP::ShowPartSpread(Vec3 pos, bool isRight) {
     // A draw below the first of these gives skin 1, and so on.
     constexpr std::array kBands{5, 15, 43, 71, 100};
     if (!Config::isOnBlood) return;
-    float across = Random::Range(-1.f, 1.f);
+    float across = LooksRandom::Range(-1.f, 1.f);
     FXPartSpread* parts = Take(mTemplates->mPartSpread, pos + Vec3{0, across, across});
     if (!parts) return;
     Mirror(parts->GetObject(), !isRight);
-    parts->SetInfo(int(std::ranges::upper_bound(kBands, Random::Range(0, 100)) - kBands.begin()) + 1);
+    parts->SetInfo(int(std::ranges::upper_bound(kBands, LooksRandom::Range(0, 100)) - kBands.begin()) + 1);
 }

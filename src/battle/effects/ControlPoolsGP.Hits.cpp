@@ -99,7 +99,7 @@ void ControlPoolsGP::ShowHitBlood(Vec3 pos, int typeAttack, bool isRight) {
 
 void ControlPoolsGP::ShowHitBloodCrit(Vec3 pos, int /*typeAttack*/, bool isRight) {
     if (!Config::isOnBlood) return ShowBulletHItArmor(pos, false);
-    pos.x += engine::Random::Range(0.2f, 0.7f) * Forward(isRight);
+    pos.x += engine::LooksRandom::Range(0.2f, 0.7f) * Forward(isRight);
     Mirror(Take(mTemplates->mBloodCrit, InFront(pos)), isRight);
 }
 

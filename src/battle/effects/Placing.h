@@ -21,8 +21,8 @@ inline engine::Vec2 Towards(engine::Vec2 from, engine::Vec2 to, float most) {
 
 // Somewhere within the box between the two corners; x is drawn first.
 inline engine::Vec3 Scatter(engine::Vec2 from, engine::Vec2 to) {
-    float x = engine::Random::Range(from.x, to.x);
-    return {x, engine::Random::Range(from.y, to.y)};
+    float x = engine::LooksRandom::Range(from.x, to.x);
+    return {x, engine::LooksRandom::Range(from.y, to.y)};
 }
 
 inline void Mirror(engine::Object* object, bool mirrored) {

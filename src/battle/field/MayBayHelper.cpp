@@ -7,7 +7,7 @@
 void MayBayHelper::SetInfo() {
     constexpr int kSkins = 4;
     constexpr float kSeconds = 20;
-    figure->Player().SetSkin(std::to_string(engine::Random::Range(1, kSkins + 1)));
+    figure->Player().SetSkin(std::to_string(engine::LooksRandom::Range(1, kSkins + 1)));
     ect.Start(kSeconds, {this, &MayBayHelper::Leave}, {this, &MayBayHelper::UpdateMove});
 }
 

@@ -54,14 +54,18 @@ int CountTimeFinish::CountRunning() const {
     return int(std::ranges::count(mByKey, false, &Countdown::triggerRemove));
 }
 
-// The walk runs from the end, so the key that fills a gap has had its turn or was started just now.
 void CountTimeFinish::UpdateMe(float deltaTime) {
+    bool hasGaps = false;
     for (size_t i = mListActive.size(); i-- > 0;) {
-        if (Of(mListActive[i]).triggerRemove)
-            RemoveList(i);
-        else
+        if (Of(mListActive[i]).triggerRemove) {
+            Free(std::exchange(mListActive[i], 0));
+            hasGaps = true;
+        } else {
             Advance(mListActive[i], deltaTime);
+        }
     }
+    // The others keep their order: an effect that ends a little later must not change whose blow falls first.
+    if (hasGaps) std::erase(mListActive, 0);
 }
 
 void CountTimeFinish::Advance(int key, float deltaTime) {
@@ -85,10 +89,7 @@ void CountTimeFinish::Finish(int key) {
 }
 
 // Its callbacks, and whatever they hold, stay until the key is handed out again.
-void CountTimeFinish::RemoveList(size_t indexList) {
-    int key = mListActive[indexList];
-    mListActive[indexList] = mListActive.back();
-    mListActive.pop_back();
+void CountTimeFinish::Free(int key) {
     (mOldestFreed == 0 ? mOldestFreed : Of(mNewestFreed).nextFreed) = key;
     mNewestFreed = key;
 }

@@ -47,11 +47,11 @@ private:
     int GetKeySet();
     void Advance(int key, float deltaTime);
     void Finish(int key);
-    void RemoveList(size_t indexList);
+    void Free(int key);
 
     std::vector<Countdown> mByKey;  // at key - 1
     std::vector<Order> mOrders;     // likewise
-    std::vector<int> mListActive;   // keys, in the order of the walk
+    std::vector<int> mListActive;   // keys, the newest last; 0 for one that was freed in this step
     int mOldestFreed = 0,
         mNewestFreed = 0;  // the ends of the chain of freed keys; the first is 0 without any
     bool mDestroyed = false;

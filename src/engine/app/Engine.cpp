@@ -24,6 +24,7 @@ Engine::Engine(EngineSettings settings) {
     Memory::SetUp();
     Resources::SetRoot(settings.assets);
     Random::Seed(settings.seed);
+    LooksRandom::Seed(settings.seed);
     Time::Begin(settings.clock);
     Files::SetDataFolder(settings.data);
     Preferences::Open(settings.data);

@@ -2,36 +2,47 @@
 
 namespace engine {
 
-std::mt19937_64& Random::Generator() {
+template <Chance use>
+std::mt19937_64& RandomStream<use>::Generator() {
     static std::mt19937_64 generator(1);
     return generator;
 }
 
-void Random::Seed(uint64_t seed) { Generator().seed(seed); }
+template <Chance use>
+void RandomStream<use>::Seed(uint64_t seed) {
+    Generator().seed(seed);
+}
 
 // Written out rather than taken from the library, whose distributions may differ between versions.
-float Random::Range(float from, float to) {
+template <Chance use>
+float RandomStream<use>::Range(float from, float to) {
     float share = float(Generator()() >> 40) / float((1 << 24) - 1);
     return share == 1 ? to : from + (to - from) * share;
 }
 
-int Random::Range(int from, int to) {
+template <Chance use>
+int RandomStream<use>::Range(int from, int to) {
     if (to <= from) return from;
     return int(from + int64_t(Generator()() % uint64_t(int64_t(to) - from)));
 }
 
-Vec2 Random::InUnitCircle() {
+template <Chance use>
+Vec2 RandomStream<use>::InUnitCircle() {
     for (;;) {
         Vec2 point{Range(-1.f, 1.f), Range(-1.f, 1.f)};
         if (point.SquaredLength() <= 1) return point;
     }
 }
 
-Vec3 Random::InUnitSphere() {
+template <Chance use>
+Vec3 RandomStream<use>::InUnitSphere() {
     for (;;) {
         Vec3 point{Range(-1.f, 1.f), Range(-1.f, 1.f), Range(-1.f, 1.f)};
         if (point.Length() <= 1) return point;
     }
 }
+
+template class RandomStream<Chance::Rules>;
+template class RandomStream<Chance::Looks>;
 
 }  // namespace engine

@@ -28,15 +28,20 @@ float Camera::PixelsPerUnit() const {
     return width > 0 ? window.x / width : window.y / (2 * size);
 }
 
-Rect Camera::View() const { return Rect::Around(GetObject()->Position(), Screen::Size() / PixelsPerUnit()); }
-
-Affine Camera::WorldToPixels() const {
-    Vec2 window = Screen::Size(), place = GetObject()->Position();
-    float scale = PixelsPerUnit();
-    return {scale, 0, 0, scale, window.x / 2 - place.x * scale, window.y / 2 - place.y * scale};
+Rect Camera::View() const {
+    return Rect::Around(GetObject()->Position() + shake, Screen::Size() / PixelsPerUnit());
 }
-Vec2 Camera::ScreenToWorld(Vec2 pixels) const { return WorldToPixels().Inverse() * pixels; }
-Vec2 Camera::WorldToScreen(Vec2 place) const { return WorldToPixels() * place; }
+
+Affine Camera::PixelsFrom(Vec2 middle) const {
+    Vec2 window = Screen::Size();
+    float scale = PixelsPerUnit();
+    return {scale, 0, 0, scale, window.x / 2 - middle.x * scale, window.y / 2 - middle.y * scale};
+}
+Affine Camera::WorldToPixels() const { return PixelsFrom(GetObject()->Position() + shake); }
+Vec2 Camera::ScreenToWorld(Vec2 pixels) const {
+    return PixelsFrom(GetObject()->Position()).Inverse() * pixels;
+}
+Vec2 Camera::WorldToScreen(Vec2 place) const { return PixelsFrom(GetObject()->Position()) * place; }
 
 REGISTER_COMPONENT(Camera)
 

@@ -12,6 +12,7 @@ public:
     int order = 0;                 // later ones draw over earlier ones
     unsigned mask = ~0u;           // layers that it sees
     Color background{0, 0, 0, 1};  // over the whole window; none when its opacity is 0
+    Vec2 shake;                    // moves the picture alone: a finger means the ground as it lies at rest
 
     static Camera* Main();  // the first running one by order; none without a camera
 
@@ -25,6 +26,7 @@ public:
     void OnDisable() override;
 
 private:
+    Affine PixelsFrom(Vec2 middle) const;
     float PixelsPerUnit() const;
 };
 

@@ -6,8 +6,8 @@
 #include "framework/sound/AudioCollection.h"
 
 using engine::AudioSource;
+using engine::LooksRandom;
 using engine::Object;
-using engine::Random;
 using engine::Ref;
 using engine::SoundRef;
 using engine::Tween;
@@ -60,8 +60,9 @@ void BaseAudioManager::PlaySFX(const SoundRef& clip, int limit, bool loop, float
     source->clip = clip;
     source->pitch = 1;
     if (pitchRandomMultiplier != 1)
-        source->pitch = Random::Range(0.f, 1.f) < 0.5f ? Random::Range(1 / pitchRandomMultiplier, 1.f)
-                                                       : Random::Range(1.f, pitchRandomMultiplier);
+        source->pitch = LooksRandom::Range(0.f, 1.f) < 0.5f
+                            ? LooksRandom::Range(1 / pitchRandomMultiplier, 1.f)
+                            : LooksRandom::Range(1.f, pitchRandomMultiplier);
     if (loop)
         source->Play();
     else

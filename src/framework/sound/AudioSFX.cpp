@@ -9,7 +9,7 @@
 namespace Utilities::Components {
 namespace {
 int AnyOf(const std::vector<int>& indexes) {
-    return indexes[size_t(engine::Random::Range(0, int(indexes.size())))];
+    return indexes[size_t(engine::LooksRandom::Range(0, int(indexes.size())))];
 }
 }  // namespace
 

@@ -187,7 +187,7 @@ void SpinningWheel::ShowTurn(float share) {
     float push = Wrapped(angle, kSectorDegrees);
     if (push >= kPeg) push = kPeg - 1.5f * (push - kPeg);
     mPointer->SetLocalAngle(-std::max(push, 0.f));
-    float side = engine::Random::Range(0.f, 2 * kPi), shake = DISTANCE_VIBRATION * std::sin(share * kPi);
+    float side = engine::LooksRandom::Range(0.f, 2 * kPi), shake = DISTANCE_VIBRATION * std::sin(share * kPi);
     mSpiningWheel->SetLocalPosition(initialPosition + engine::Vec2{std::sin(side), std::cos(side)} * shake);
     CheckLight();
 }

@@ -190,8 +190,8 @@ void UpgradeHeroPanel::UpgradeEffect() {
 void UpgradeHeroPanel::SpawnEmojiLike() {
     constexpr const char* kLikes[]{"<sprite=2>", "<sprite=3>", "<sprite=12>"};
     EmojiShow* like = ComponentExtension::Obtain(mListEmojiUI, mRectContainerEmoji.Get());
-    like->GetObject()->SetLocalPosition({float(engine::Random::Range(-100, 100)), 0});
-    like->SetInfo(kLikes[engine::Random::Range(0, int(std::size(kLikes)))]);
+    like->GetObject()->SetLocalPosition({float(engine::LooksRandom::Range(-100, 100)), 0});
+    like->SetInfo(kLikes[engine::LooksRandom::Range(0, int(std::size(kLikes)))]);
     like->GetObject()->SetAsLastSibling();
     SetShown(like, true);
 }

@@ -78,7 +78,7 @@ engine::Routine MainMenuButtonCharacter::UpdateThinking() {
     float pause = 3;
     if (typeMoodUnitUI >= TypeManager::TYPE_MOOD_UI_UNIT_HIGHT_LV) {
         pause = typeMoodUnitUI == TypeManager::TYPE_MOOD_UI_UNIT_HIGHT_LV ? 10 : 12;
-        co_await engine::Seconds(engine::Random::Range(2.f, 8.f));
+        co_await engine::Seconds(engine::LooksRandom::Range(2.f, 8.f));
     }
     while (true) {
         if (!inEditTeam) CheckThinking();

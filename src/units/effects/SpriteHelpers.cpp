@@ -12,7 +12,9 @@ void EffectPWBuff::SetInfo(int id) {
 
 void EffectPWBuff::Hide() { Pooled::GiveBack(*this); }
 
-void RandomSpriteOnEnable::OnCreate() { countIndex = size_t(engine::Random::Range(0, int(listRd.size()))); }
+void RandomSpriteOnEnable::OnCreate() {
+    countIndex = size_t(engine::LooksRandom::Range(0, int(listRd.size())));
+}
 
 void RandomSpriteOnEnable::OnEnable() {
     if (listRd.empty()) return;

@@ -5,7 +5,7 @@
 #include "model/design/Rows.h"
 
 void SpriteListBasic::OnEnable() {
-    SetIndexImg(engine::Random::Range(0, int(arrSprite.size())));
+    SetIndexImg(engine::LooksRandom::Range(0, int(arrSprite.size())));
     Sprite().color.a = 1;
     ecd.Stop();
 }

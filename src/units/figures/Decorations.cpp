@@ -10,7 +10,7 @@ REGISTER_COMPONENT(SpineWhiteColor)
 
 void RandomIdleAnim::PlayAnother() {
     if (anims.empty()) return;
-    const std::string& next = anims[size_t(engine::Random::Range(0, int(anims.size())))];
+    const std::string& next = anims[size_t(engine::LooksRandom::Range(0, int(anims.size())))];
     model->Player().Set(0, next, false).completed.Add({this, [this](engine::TrackEntry&) { PlayAnother(); }});
 }
 

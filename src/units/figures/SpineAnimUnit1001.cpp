@@ -117,8 +117,8 @@ void SpineAnimUnit1001::DieActive(float) {
 }
 
 void SpineAnimUnit1001::ExplosionDie() {
-    float x = engine::Random::Range(-kReachOfExplosions, kReachOfExplosions);
-    float y = engine::Random::Range(0.f, kReachOfExplosions);
+    float x = engine::LooksRandom::Range(-kReachOfExplosions, kReachOfExplosions);
+    float y = engine::LooksRandom::Range(0.f, kReachOfExplosions);
     ExplodeOnTruck(GetObject()->Position() + engine::Vec3{x, y});
     if (IsLoud()) MainGamePlay::Instance->SoundExplosionVehicle();
 }

@@ -220,7 +220,7 @@ void SpineAnimUnitBasic::Heal() {
 }
 
 void SpineAnimUnitBasic::DieActive(float) {
-    Player().Set(0, engine::Random::Range(0, 2) == 1 ? die : die2, false);
+    Player().Set(0, engine::LooksRandom::Range(0, 2) == 1 ? die : die2, false);
 }
 
 void SpineAnimUnitBasic::CheckEvent(engine::TrackEntry& entry, const engine::SkeletonEvent& event) {

@@ -74,7 +74,7 @@ void AreaFire1::ActiveAreaNow(const InfoAreaSwitch& info, BaseArea* replaced) {
     for (const auto& flame : listElementFire) flame->SetActive(false);
     indexList = 0;
     countTime = 0;
-    timeCheck = engine::Random::Range(0.1f, 0.3f);
+    timeCheck = engine::LooksRandom::Range(0.1f, 0.3f);
 }
 
 void AreaFire1::ActiveHide(float time) { autoDestroy->SetTimeDestroy(time); }
@@ -85,7 +85,7 @@ void AreaFire1::UpdateArea(float deltaTime) {
     if (countTime < timeCheck) return;
     countTime -= timeCheck;
     listElementFire[indexList++]->SetActive(true);
-    timeCheck = engine::Random::Range(0.08f, 0.18f);
+    timeCheck = engine::LooksRandom::Range(0.08f, 0.18f);
 }
 
 void SmallFire::OnCreate() {

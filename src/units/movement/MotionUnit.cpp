@@ -97,14 +97,14 @@ void MotionUnit::DieActive1002() {
 }
 
 void MotionUnit::ArmExplosion() {
-    eCd.Start(engine::Random::Range(0.2f, 0.3f), {this, &MotionUnit::ExplosionDie});
+    eCd.Start(engine::LooksRandom::Range(0.2f, 0.3f), {this, &MotionUnit::ExplosionDie});
 }
 
 void MotionUnit::ExplosionDie() {
     MainGamePlay& battle = *MainGamePlay::Instance;
     actionUnit->HitAction(0);
-    float x = engine::Random::Range(-2.f, 2.f);
-    float y = engine::Random::Range(-5.f, 0.f);
+    float x = engine::LooksRandom::Range(-2.f, 2.f);
+    float y = engine::LooksRandom::Range(-5.f, 0.f);
     battle.controlPoolsGP->CreateExplosionVehicle(baseUnit->baseUnitData.position + engine::Vec3{x, y});
     battle.cameraShake->ShakeCameraNormal();
     battle.SoundExplosionVehicle();

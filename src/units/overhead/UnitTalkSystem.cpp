@@ -26,13 +26,14 @@ void UnitTalkSystem::SetupInfoTalk(int idUnit) {
 }
 
 bool UnitTalkSystem::MaySpeak(const Pause& pause, int idUnit) const {
-    return dicTalk.contains(idUnit) && pause.isCanTalk && engine::Random::Range(0, 4) == 2;
+    return dicTalk.contains(idUnit) && pause.isCanTalk && engine::LooksRandom::Range(0, 4) == 2;
 }
 
 std::string UnitTalkSystem::Speak(Pause& pause, std::array<std::string, 3> InfoUnitTalk::*lines, int idUnit) {
     pause = {false, 0};
     auto talk = dicTalk.find(idUnit);
-    return talk == dicTalk.end() ? std::string() : (talk->second.*lines)[size_t(engine::Random::Range(0, 3))];
+    return talk == dicTalk.end() ? std::string()
+                                 : (talk->second.*lines)[size_t(engine::LooksRandom::Range(0, 3))];
 }
 
 void UnitTalkSystem::UpdateMe(float deltaTime) {

@@ -116,10 +116,12 @@ TEST(BattleCamera, AWeakerShakeYieldsAndAZoomTakesASecond) {
     camera.ShakeCameraNormal();
     camera.ShakeCameraSmall();
     EXPECT_FLOAT_EQ(camera.shakeAmount, 0.2f);
+    const engine::Vec2 ground = camera.cam->ScreenToWorld({300, 200});
     battle.Step();
-    EXPECT_GT(camera.GetObject()->LocalPosition().Length(), 0);
+    EXPECT_GT(camera.cam->shake.Length(), 0);
+    EXPECT_EQ(camera.cam->ScreenToWorld({300, 200}), ground) << "a finger means the same ground";
     battle.Pass(0.5f);
-    EXPECT_EQ(camera.GetObject()->LocalPosition().Length(), 0);
+    EXPECT_EQ(camera.cam->shake.Length(), 0);
 
     camera.isSetScreenChuan = false;
     camera.SetRangeCameraByRangeGun(3.6f);

@@ -84,11 +84,11 @@ void SimpleLeanFX::Shake(Object* target, float pTime, float pIntensity, OnFinish
     float angle = target->Angle(), half = angle / 2 * engine::kDegreesToRadians;
     auto shake = [=, curve = Shown().mShakeAnim](float t) {
         float size = curve.At(t) * pIntensity;
-        engine::Vec2 way = engine::Random::InUnitSphere();
+        engine::Vec2 way = engine::LooksRandom::InUnitSphere();
         target->SetPosition(place + engine::Vec3(way * size));
         // Both parts of the turn, as a half angle, go astray.
-        float sine = std::sin(half) + engine::Random::Range(-size, size);
-        float cosine = std::cos(half) + engine::Random::Range(-size, size);
+        float sine = std::sin(half) + engine::LooksRandom::Range(-size, size);
+        float cosine = std::cos(half) + engine::LooksRandom::Range(-size, size);
         target->SetAngle(2 * std::atan2(sine, cosine) * engine::kRadiansToDegrees);
     };
     auto rest = [=, scale = target->LocalScale()] {

@@ -43,7 +43,7 @@ engine::Routine UIEffectItem::FlyStraight(Flight flight) {
 engine::Routine UIEffectItem::DropAndFly(Flight flight) {
     using engine::ease::ExpoIn;
     Vec2 goal = Begin(flight);
-    Vec2 drop{(goal.x - flight.from.x) * 0.1f, engine::Random::Range(-1.f, -0.55f)};
+    Vec2 drop{(goal.x - flight.from.x) * 0.1f, engine::LooksRandom::Range(-1.f, -0.55f)};
     for (float share = 0; share < 1; share += engine::Time::Delta() / flight.seconds) {
         float falling = Phase(share, 0, 0.3f);
         Vec2 dropped = flight.from + drop * Vec2{falling * falling, ExpoIn(falling)};

@@ -3,7 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/scene/RegisterComponent.h"
 
-void BulletShell::OnCreate() { countShell = size_t(engine::Random::Range(0, int(arrImgShell.size()))); }
+void BulletShell::OnCreate() { countShell = size_t(engine::LooksRandom::Range(0, int(arrImgShell.size()))); }
 
 void BulletShell::SetInfo(const Throw& flight) {
     if (!arrImgShell.empty()) img->sprite = arrImgShell[countShell++ % arrImgShell.size()];

@@ -9,14 +9,14 @@
 void FXPartSpread::OnCreate() { Pooled::Join(&MainGamePlay::listFXPartSpread, this); }
 
 void FXPartSpread::OnEnable() {
-    float pace = engine::Random::Range(1.f, 1.3f);
+    float pace = engine::LooksRandom::Range(1.f, 1.3f);
     engine::SkeletonPlayer& player = GetComponent<engine::SkeletonRenderer>()->Player();
     player.Set(0, anim, false).mix = 0;
     player.timeScale = pace;
     timeMoveThuc = timeMove / pace;
     countTimeMove = 0;
     isMove = true;
-    speed = engine::Random::Range(0.5f, 3.5f);
+    speed = engine::LooksRandom::Range(0.5f, 3.5f);
     mLife.Start(timeDestroy, {this, &FXPartSpread::Hide});
 }
 

@@ -15,7 +15,7 @@ void AnimPlay::OnCreate() {
 
 void AnimPlay::PlayAnimation() {
     if (arrNameAnim.empty()) return;
-    int index = arrNameAnim.size() < 2 ? 0 : engine::Random::Range(0, int(arrNameAnim.size()));
+    int index = arrNameAnim.size() < 2 ? 0 : engine::LooksRandom::Range(0, int(arrNameAnim.size()));
     GetComponent<engine::FrameAnimator>()->Play(arrNameAnim[size_t(index)]);
 }
 

@@ -15,7 +15,7 @@ void AnimSpinePlay::OnCreate() {
 
 void AnimSpinePlay::OnEnable() {
     if (!skins.empty())
-        skeletonAnimation->Player().SetSkin(skins[size_t(engine::Random::Range(0, int(skins.size())))]);
+        skeletonAnimation->Player().SetSkin(skins[size_t(engine::LooksRandom::Range(0, int(skins.size())))]);
     mFigures.Play(anim, false);
     mFigures.SetOpacity(1);
     if (isActive) SetTimeDestroy(timeDestroy, false);
