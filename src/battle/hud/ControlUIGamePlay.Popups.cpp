@@ -107,10 +107,10 @@ void ControlUIGamePlay::ClickBtnResume() {
 
 void ControlUIGamePlay::OnBackKey() {
     const ControlTutorialGP* lesson = MainGamePlay::Instance->controlTut;
-    if (lesson && IsShown(lesson->talkTut))
-        lesson->talkTut->Hide();
-    else if (IsShown(objPopupPause))
+    if (IsShown(objPopupPause))  // which a break opens over whatever is shown
         objPopupPause->HardBackActive();
+    else if (lesson && IsShown(lesson->talkTut))
+        lesson->talkTut->Hide();
     else if (IsShown(helpBox))
         helpBox->ClickExit();
     else if (!IsPopupShown())

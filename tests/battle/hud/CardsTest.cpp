@@ -109,6 +109,15 @@ TEST(Cards, ADropIsRefusedOffTheRoadAndWhenThePriceIsGone) {
 
     battle.Touch(Phase::Began, "spawn_10001");
     battle.Touch(Phase::Moved, engine::Vec2{2, -2.5f});
+    EXPECT_FALSE(marker.isDeny);
+    engine::Input::FeedFocus(false);
+    engine::Input::FeedFocus(true);
+    battle.Pass(0.1f);
+    EXPECT_EQ(battle.Game().countRage, 20);
+    EXPECT_FALSE(marker.IsRunning());
+
+    battle.Touch(Phase::Began, "spawn_10001");
+    battle.Touch(Phase::Moved, engine::Vec2{2, -2.5f});
     battle.SetRage(5);
     battle.Touch(Phase::Ended, engine::Vec2{2, -2.5f});
     EXPECT_EQ(battle.Game().countRage, 5);

@@ -45,6 +45,17 @@ TEST(BattleLessons, TheBackKeyClosesTheTalk) {
     EXPECT_EQ(engine::Time::Scale(), 1);
 }
 
+TEST(BattleLessons, TheBackKeyClosesWhatABreakHasOpenedOverTheTalk) {
+    HudRun battle({.stage = "101", .lessons = true});
+    engine::World::SendPause(true);
+    engine::World::SendPause(false);
+    battle.Pass(0.5f);
+    ASSERT_TRUE(battle.Shows("Pause") && battle.Shows("btnTalkOk"));
+    battle.Do("key Escape");
+    battle.Pass(0.5f);
+    EXPECT_TRUE(!battle.Shows("Pause") && battle.Shows("btnTalkOk"));
+}
+
 TEST(BattleLessons, TheArrowPointsAtAutomaticPlayUntilItIsOn) {
     HudRun battle({.stage = "102", .won = 1, .lessons = true});
     battle.Pass(4.8f);
