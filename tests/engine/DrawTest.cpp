@@ -17,6 +17,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/graphics/Image.h"
 
 using namespace engine;
 
@@ -206,6 +207,23 @@ TEST_F(Draw, FitsCanvasesToTheWindow) {
     EXPECT_FLOAT_EQ(rect->Size().x, 2340);
     EXPECT_EQ(canvas->ScreenToWorld({1170, 540}), (Vec2{0, 0}));
     EXPECT_EQ(rect->WorldBounds().max, (Vec2{11.7f, 5.4f}));
+}
+
+TEST(NarrowWindow, ShowsTheWidePictureBetweenBars) {
+    Engine engine({.window = {600, 1000}, .narrowest = 4.f / 3});
+    EXPECT_EQ(Screen::Size(), (Vec2{600, 450}));
+    EXPECT_EQ(Screen::ToPixels({300, 500}), (Vec2{300, 225}));
+    EXPECT_EQ(Screen::ShareToPixels({0, 0}), (Vec2{0, 725}));
+    World::CreateScene("Home");
+    auto* canvas = Object::Create("Canvas")->AddComponent<Canvas>();
+    auto* image = Object::Create("image", canvas->GetObject())->AddComponent<Image>();
+    image->color = {1, 0, 0, 1};
+    image->GetRect()->SetSize({1920, 1440});
+    Screen::DrawFrame();
+    for (Vec2 corner : {Vec2{2, 2}, {597, 447}})
+        EXPECT_EQ(Screen::GetPainter().PixelAt(corner), image->color);
+    Screen::Resize({1600, 900});
+    EXPECT_EQ(Screen::Size(), (Vec2{1600, 900}));
 }
 
 TEST(TextLayout, MeasuresWithoutAWindow) {

@@ -29,7 +29,7 @@ Engine::Engine(EngineSettings settings) {
     Files::SetDataFolder(settings.data);
     Preferences::Open(settings.data);
     Sound::SetUp(settings.visible);
-    Screen::SetUp(settings.window, settings.visible, settings.title);
+    Screen::SetUp(settings.window, settings.visible, settings.title, settings.narrowest);
 }
 
 Engine::~Engine() {

@@ -14,6 +14,7 @@ struct EngineSettings {
     std::shared_ptr<const Clock> clock = std::make_shared<SystemClock>();
     uint64_t seed = 1;
     Vec2 window{1920, 1080};  // in pixels
+    float narrowest = 0;      // least width for a height of 1; a narrower window gets bars
     std::string title;        // of the window
     bool visible = false;     // without a window, pictures are drawn all the same
 };

@@ -169,7 +169,9 @@ void Painter::PopClip() {
 Color Painter::PixelAt(Vec2 pixel) const {
     Screen::PaintToRead();
     mBackend->Flush();
-    SDL_Rect area{int(pixel.x), int(mBackend->size.y) - 1 - int(pixel.y), 1, 1};
+    SDL_Rect picture;
+    SDL_RenderGetViewport(mBackend->renderer, &picture);
+    SDL_Rect area{int(pixel.x), picture.y + int(mBackend->size.y) - 1 - int(pixel.y), 1, 1};
     Uint8 bytes[4] = {};
     SDL_RenderReadPixels(mBackend->renderer, &area, SDL_PIXELFORMAT_RGBA32, bytes, 4);
     return {bytes[0] / 255.f, bytes[1] / 255.f, bytes[2] / 255.f, bytes[3] / 255.f};

@@ -32,7 +32,8 @@ struct WorldDrawable {
 };
 
 struct State {
-    Vec2 size{1920, 1080};
+    Vec2 whole{1920, 1080}, size = whole;  // with the bars and without them
+    float narrowest = 0;
     bool visible = false, tried = false;
     std::string title;
     SDL_Window* window = nullptr;
@@ -45,6 +46,13 @@ State& Get() {
     static State state;
     return state;
 }
+
+void SetSize(State& state, Vec2 whole) {
+    state.whole = state.size = whole;
+    if (state.narrowest > 0) state.size.y = std::min(whole.y, std::floor(whole.x / state.narrowest));
+}
+
+float BarHeight(const State& state) { return std::floor((state.whole.y - state.size.y) / 2); }
 
 // A dynamic_cast, at a cost that can be paid for every component in every frame.
 template <class T>
@@ -100,11 +108,11 @@ void DrawWidgets(const Object& object, Painter& painter, const Object*& cover) {
 bool OpenHidden(State& state) {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
-        state.window = SDL_CreateWindow("", 0, 0, int(state.size.x), int(state.size.y), SDL_WINDOW_OPENGL);
+        state.window = SDL_CreateWindow("", 0, 0, int(state.whole.x), int(state.whole.y), SDL_WINDOW_OPENGL);
         if (state.window) state.renderer = SDL_CreateRenderer(state.window, -1, SDL_RENDERER_ACCELERATED);
     }
     if (!state.renderer) {
-        state.surface = SDL_CreateRGBSurfaceWithFormat(0, int(state.size.x), int(state.size.y), 32,
+        state.surface = SDL_CreateRGBSurfaceWithFormat(0, int(state.whole.x), int(state.whole.y), 32,
                                                        SDL_PIXELFORMAT_RGBA32);
         if (state.surface) state.renderer = SDL_CreateSoftwareRenderer(state.surface);
     }
@@ -117,7 +125,7 @@ bool OpenWindow(State& state) {
     // Where no screen answers, the library would go on unseen.
     std::string_view driver = SDL_GetCurrentVideoDriver();
     if (driver == "offscreen" || driver == "dummy") return SDL_SetError("no screen answers") == 0;
-    Vec2 size = state.size;
+    Vec2 size = state.whole;
     // The title bar needs room too.
     if (SDL_Rect desktop; SDL_GetDisplayUsableBounds(0, &desktop) == 0 &&
                           (size.x > float(desktop.w) || size.y > float(desktop.h) * 0.95f))
@@ -138,17 +146,35 @@ void FitCanvases() {
 void NoticeSize(State& state) {
     int width = 0, height = 0;
     SDL_GetRendererOutputSize(state.renderer, &width, &height);
-    Vec2 size{float(width), float(height)};
-    if (size == state.size || width <= 0 || height <= 0) return;
-    state.size = size;
+    Vec2 whole{float(width), float(height)};
+    if (whole == state.whole || width <= 0 || height <= 0) return;
+    SetSize(state, whole);
     FitCanvases();
+}
+
+// Everything that is drawn and read counts from the corner of the picture between the bars.
+void SetViewport(const State& state) {
+    SDL_Rect picture{0, int(BarHeight(state)), int(state.size.x), int(state.size.y)};
+    SDL_RenderSetViewport(state.renderer, state.size == state.whole ? nullptr : &picture);
+}
+
+void DrawBars(const State& state) {
+    if (state.size == state.whole) return;
+    SDL_RenderSetViewport(state.renderer, nullptr);
+    SDL_SetRenderDrawColor(state.renderer, 0, 0, 0, 255);
+    float bar = BarHeight(state), below = bar + state.size.y;
+    for (SDL_FRect rect :
+         {SDL_FRect{0, 0, state.whole.x, bar}, {0, below, state.whole.x, state.whole.y - below}})
+        SDL_RenderFillRectF(state.renderer, &rect);
+    SetViewport(state);
 }
 
 }  // namespace
 
-void Screen::SetUp(Vec2 pixels, bool visible, std::string title) {
+void Screen::SetUp(Vec2 pixels, bool visible, std::string title, float narrowest) {
     Close();
-    Get().size = {std::max(1.f, pixels.x), std::max(1.f, pixels.y)};
+    Get().narrowest = narrowest;
+    SetSize(Get(), {std::max(1.f, pixels.x), std::max(1.f, pixels.y)});
     Get().visible = visible;
     Get().title = std::move(title);
 }
@@ -194,15 +220,20 @@ void Screen::Resize(Vec2 pixels) {
         SDL_SetWindowSize(state.window, int(pixels.x), int(pixels.y));
         return NoticeSize(state);
     }
-    SetUp(pixels, state.visible, state.title);
+    SetUp(pixels, state.visible, state.title, state.narrowest);
     FitCanvases();
 }
 
 Vec2 Screen::ToPixels(Vec2 place) {
     State& state = Get();
-    int width = int(state.size.x), height = int(state.size.y);
+    int width = int(state.whole.x), height = int(state.whole.y);
     if (state.window) SDL_GetWindowSize(state.window, &width, &height);
-    return {place.x * state.size.x / float(width), state.size.y - place.y * state.size.y / float(height)};
+    return ShareToPixels({place.x / float(width), place.y / float(height)});
+}
+
+Vec2 Screen::ShareToPixels(Vec2 share) {
+    const State& state = Get();
+    return {share.x * state.whole.x, state.size.y + BarHeight(state) - share.y * state.whole.y};
 }
 
 void Screen::DrawFrame() {
@@ -220,6 +251,7 @@ void Screen::Paint() {
     Painter& painter = *state.painter;
     Painter::Backend& backend = *painter.mBackend;
     NoticeSize(state);
+    SetViewport(state);
     backend.size = state.size;
     const Camera* first = Camera::Main();
     backend.BeginFrame(
@@ -251,6 +283,7 @@ void Screen::Paint() {
         DrawWidgets(*canvas->GetObject(), painter, cover);
     }
     backend.Flush();
+    DrawBars(state);
 }
 
 void Screen::Close() {

@@ -37,9 +37,7 @@ void Move(SDL_FingerID id, Touch::Phase phase, Vec2 place) {
     Input::FeedTouch(finger, phase, place);
 }
 
-Vec2 FingerPixels(const SDL_TouchFingerEvent& finger) {
-    return Vec2{finger.x, 1 - finger.y} * Screen::Size();
-}
+Vec2 FingerPixels(const SDL_TouchFingerEvent& finger) { return Screen::ShareToPixels({finger.x, finger.y}); }
 
 Key KeyOf(SDL_Keycode code) {
     switch (code) {

@@ -14,6 +14,11 @@ void ResolutionFixer::Fix() {
     int reference = screenWithStandard / screenHeightStandard;
     canvasScaler->match = screen.x / screen.y < float(reference) ? 1 : 0;
     canvasScaler->FitWindow();
+    mFixedFor = screen;
+}
+
+void ResolutionFixer::LateUpdate() {
+    if (mFixedFor != engine::Screen::Size()) Fix();
 }
 
 void UIGridScaler::Validate() {

@@ -17,6 +17,10 @@ public:
 
     void Fix();
     void OnEnable() override { Fix(); }
+    void LateUpdate() override;  // the player may turn the window
+
+private:
+    engine::Vec2 mFixedFor;
 };
 
 // Keeps the cells of a grid between two shares, in percent, of the width and height that the grid has.
