@@ -15,6 +15,7 @@
 #include "menus/rivals/UIPVP.h"
 #include "menus/rivals/UIPVPLobby.h"
 #include "menus/rivals/UIPVPLocked.h"
+#include "menus/settings/GiftCodePanel.h"
 #include "menus/settings/SettingPanel.h"
 #include "menus/settings/UICloudOrLocal.h"
 #include "menus/settings/ZombiaryPanel.h"

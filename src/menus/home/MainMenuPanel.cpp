@@ -38,7 +38,7 @@ void MainMenuPanel::OnStart() {
     GameData& game = *GameData::Instance();
     int wins = game.MissionsGroup()->CountMissionWin();
     BindButtons();
-    SetShown(btnCollection, false);
+    SetShown(btnCollection, std::ranges::any_of(game.UnitsGroup()->GetZombieUnits(), &UnitData::Viewed));
     SetShown(btnWheel, LogicAPI::CanShowWheelPanel());
     SetShown(imgBossBuzz, wins + 1 >= LogicAPI::LevelUnlocedkBoss(game.GameConfigGroup()->PlayingBoss()));
     SetShown(handFight,

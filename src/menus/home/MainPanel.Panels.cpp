@@ -38,6 +38,7 @@ void MainPanel::ShowOpenChestPanel() { PushPanelToTop(mOpenChestPanel)->ShowPopu
 void MainPanel::ShowRescueHeroPanel(int heroId) { PushPanelToTop(mRescueHeroPanel)->Init(heroId); }
 void MainPanel::ShowSafePopup() { PushPanelToTop(mSafePopup)->Init(); }
 void MainPanel::ShowSettingPanel() { PushPanelToTop(mSettingPanel)->ShowPopup(); }
+void MainPanel::ShowGiftCodePanel() { PushPanelToTop(mGiftCodePanel); }
 void MainPanel::ShowBestiaryPanel() { PushPanelToTop(mZombiaryPanel); }
 
 void MainPanel::ShowRewardsPopup(const std::vector<RewardInfo>& rewards, const engine::RectTransform* from) {

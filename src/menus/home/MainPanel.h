@@ -34,6 +34,7 @@ class UIPVPLocked;
 class UpgradeFoodPanel;
 class UpgradeHeroPanel;
 class UpgradeVehiclePanel;
+class GiftCodePanel;
 class ZombiaryPanel;
 struct UserData;
 
@@ -48,11 +49,11 @@ namespace CoreGameBase::UI {
 class MainPanel : public GameBasePanel {
 public:
     FIELDS_WITH_BASE(MainPanel, GameBasePanel, mBtnBackLayer, mMainMenuPanel, mLoadingPanel, mZombiaryPanel,
-                     mSettingPanel, mShopPanel, mOpenChestPanel, mVehiclePanel, mFoodPanel, mUpgradeHeroPanel,
-                     mSpinningWheelPanel, mMessagePopup, mRewardsPopup, mEvolveRewardsPopup, mRatePanel,
-                     mEditTeamPanel, mMissionDetailPanel, mRescueHeroPanel, mSafePopup, mBossPopup,
-                     mNoteSpinPopup, mNoteRemoveAdsPopup, mQuitPanel, m_UIPVPLocked, m_UIPVPLobby,
-                     m_UILeaderboard, m_UIPVP, m_UICloudOrLocal, mUIWidgets, mEffects)
+                     mSettingPanel, mGiftCodePanel, mShopPanel, mOpenChestPanel, mVehiclePanel, mFoodPanel,
+                     mUpgradeHeroPanel, mSpinningWheelPanel, mMessagePopup, mRewardsPopup,
+                     mEvolveRewardsPopup, mRatePanel, mEditTeamPanel, mMissionDetailPanel, mRescueHeroPanel,
+                     mSafePopup, mBossPopup, mNoteSpinPopup, mNoteRemoveAdsPopup, mQuitPanel, m_UIPVPLocked,
+                     m_UIPVPLobby, m_UILeaderboard, m_UIPVP, m_UICloudOrLocal, mUIWidgets, mEffects)
 
     static MainPanel* instance();  // none outside the home scene
 
@@ -112,6 +113,7 @@ public:
     void ShowRescueHeroPanel(int heroId);
     void ShowSafePopup();
     void ShowSettingPanel();
+    void ShowGiftCodePanel();
     void ShowBestiaryPanel();
 
     void ShowPVPLobby();
@@ -185,6 +187,7 @@ private:
     engine::Ref<::LoadingPanel> mLoadingPanel;
     engine::Ref<::ZombiaryPanel> mZombiaryPanel;
     engine::Ref<::SettingPanel> mSettingPanel;
+    engine::Ref<GiftCodePanel> mGiftCodePanel;
     engine::Ref<::ShopPanel> mShopPanel;
     engine::Ref<::OpenChestPanel> mOpenChestPanel;
     engine::Ref<UpgradeVehiclePanel> mVehiclePanel;

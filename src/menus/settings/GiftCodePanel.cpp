@@ -6,6 +6,7 @@
 #include "model/IDs.h"
 #include "model/economy/LogicAPI.h"
 #include "model/heroes/UnitsGroup.h"
+#include "services/device/LastingId.h"
 #include "services/server/ServerManager.h"
 
 REGISTER_COMPONENT(GiftCodePanel)
@@ -33,7 +34,18 @@ void GiftCodePanel::OnStart() {
     mBtnSubmit->click.Add({this, &GiftCodePanel::OnBtnSubmit_Pressed});
 }
 
+// The platform has no account for the player, so the server knows the game by an id of its own.
 void GiftCodePanel::OnEnable() {
+    if (!ServerManager::Authorized())
+        ServerManager::Login(LastingId("game_service_id"), "", "", {this, &GiftCodePanel::OnLogin});
+    Refresh();
+}
+
+void GiftCodePanel::OnLogin(bool done) {
+    if (done) Refresh();
+}
+
+void GiftCodePanel::Refresh() {
     bool online = ServerManager::Authorized();
     ClearAndSay(online ? "" : "No Connection");
     mInputFieldCode->SetEnabled(online);

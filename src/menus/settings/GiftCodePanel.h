@@ -8,7 +8,7 @@
 #include "model/economy/RewardInfo.h"
 
 // Sends a gift code to the game's server and grants what that answers, also when the panel was closed
-// meanwhile. It needs the server's login; no screen opens it at present.
+// meanwhile. It logs in to the server when it opens.
 class GiftCodePanel : public GameBasePanel {
 public:
     FIELDS_WITH_BASE(GiftCodePanel, GameBasePanel, mInputFieldCode, mBtnSubmit, mBtnPaste, mTxtMessage)
@@ -20,6 +20,8 @@ public:
     void OnEnable() override;
 
 private:
+    void OnLogin(bool done);
+    void Refresh();
     void OnBtnSubmit_Pressed();
     void OnAnswer(std::optional<RewardInfo> reward, const std::string& errorWord);
     void Say(std::string message);

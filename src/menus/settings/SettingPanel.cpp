@@ -4,8 +4,12 @@
 #include "engine/scene/RegisterComponent.h"
 #include "framework/debug/DevSetting.h"
 #include "menus/common/Widgets.h"
+#include "menus/home/MainPanel.h"
 #include "model/GameData.h"
 #include "model/settings/GameConfigGroup.h"
+#include "services/server/ServerManager.h"
+
+using CoreGameBase::UI::MainPanel;
 
 REGISTER_COMPONENT(SettingPanel)
 
@@ -32,10 +36,12 @@ void SettingPanel::OnStart() {
                                                   GameData::Instance()->SaveGame();
                                               }});
     mBtnPolicy->click.Add({this, &SettingPanel::OnBtnPolicy_Pressed});
+    mBtnGiftCode->click.Add({MainPanel::instance(), &MainPanel::ShowGiftCodePanel});
     Widgets::SetShown(mBtnDebugPanel, false);
 }
 
 void SettingPanel::Refresh() {
+    Widgets::SetShown(mBtnGiftCode, ServerManager::HasServerUrl());
     for (const SettingSwitch& setting : kSwitches) {
         const auto& toggle = this->*setting.toggle;
         toggle->SetOnSilently((GameData::Instance()->GameConfigGroup()->*setting.read)());

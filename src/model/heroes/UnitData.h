@@ -23,8 +23,8 @@ public:
     bool Unlocked() const { return mUnlocked->Value(); }
     int Level() const { return mLevel->Value(); }
     int Rank() const { return mRank->Value(); }
-    bool Viewed() const { return mViewed->Value(); }  // in the bestiary
-    bool Buzzed() const { return mBuzzed->Value(); }  // wears the badge of something new
+    bool Viewed() const { return mViewed->Value() || KillsCount() > 0; }  // in the bestiary: was met
+    bool Buzzed() const { return mBuzzed->Value(); }                      // wears the badge of something new
     int KillsCount() const { return mKillsCount->Value(); }
 
     int GetLevelMax() const;

@@ -92,6 +92,15 @@ int MissionsGroup::GetNextMissionHasBoss() const {
     return CountMissionWin() / 10 * 10 + 11;
 }
 
+std::vector<int> MissionsGroup::ItemsWon(int wins) const {
+    std::vector<int> items;
+    for (const MissionDefinition& mission : mMissions)
+        for (size_t i = 0; mission.id <= wins && i < mission.rewardIds.size(); ++i)
+            if (mission.rewardTypes.at(i) == IDs::REWARD_TYPE_UNLOCK_SKILL && mission.rewardIds[i] >= 0)
+                items.push_back(mission.rewardIds[i]);
+    return items;
+}
+
 // ---- battles
 
 std::vector<RewardInfo> MissionsGroup::WinMission() {
@@ -113,8 +122,17 @@ std::vector<RewardInfo> MissionsGroup::WinMission() {
     return rewards;
 }
 
+// A devil that has fallen is one that the player has met, however the battle ends.
+static void MeetDevils(const std::map<int, int>& kills) {
+    for (auto [unitId, count] : kills)
+        if (CharacterData* unit = GameData::Instance()->UnitsGroup()->GetCharacterData(unitId);
+            unit && !unit->baseData().recruitable && !unit->Viewed())
+            unit->View();
+}
+
 std::vector<RewardInfo> MissionsGroup::Cleared(int mode, const std::map<int, int>& kills) {
     GameData& game = *GameData::Instance();
+    MeetDevils(kills);
     for (auto [unitId, count] : kills)
         if (auto* unit = game.UnitsGroup()->GetCharacterData(unitId)) unit->AddKillsCount(count);
     switch (mode) {
@@ -135,6 +153,7 @@ std::vector<RewardInfo> MissionsGroup::Cleared(int mode, const std::map<int, int
 }
 
 std::vector<RewardInfo> MissionsGroup::Lose(int mode, const std::map<int, int>& kills) {
+    MeetDevils(kills);
     if (mode == Config::TYPE_MODE_BOSS) return {};
     if (mode == Config::TYPE_MODE_DESTROY_BARRIER_PVP)
         return {Gold(LogicAPI::GetRewardGoldLoseByPVP(1, 1, 0)), Medals(1)};

@@ -39,6 +39,7 @@ public:
     std::vector<const MissionDefinition*> GetListMissionInCurrentArea() const;
     const MissionDefinition* GetCurrentBossMission() const;  // none before the first is reached
     int GetNextMissionHasBoss() const;
+    std::vector<int> ItemsWon(int wins) const;  // the truck's, by so many missions
 
     // Record a battle and give what it pays, which the caller grants. The kills are counted by unit.
     std::vector<RewardInfo> Cleared(int mode, const std::map<int, int>& kills);

@@ -1,13 +1,13 @@
 #include <thread>
 
 #include "engine/data/Resources.h"
-#include "engine/scene/Template.h"
 #include "framework/debug/DevSetting.h"
 #include "framework/net/ServerSetting.h"
 #include "menus/common/rewards/RewardView.h"
 #include "menus/gifts/GiftsTest.h"
 #include "menus/settings/GiftCodePanel.h"
 #include "menus/settings/ZombiaryPanel.h"
+#include "model/missions/MissionsGroup.h"
 #include "services/TestServer.h"
 #include "services/server/ServerManager.h"
 
@@ -36,10 +36,12 @@ TEST_F(Switches, EachTurnsItsOwnValueAndShowsItAgain) {
 
 TEST_F(Bestiary, OnlyDevilsThatWereMetCanBeChosenAndTheLastIsRemembered) {
     ComeHome("wins=1 taught");
-    Play("show MainMenuPanel/btnCollection");
+    EXPECT_FALSE(Shows("btnCollection"));
+    Save().MissionsGroup()->Lose(0, {{11, 1}});
+    ComeHome("");
     Press("btnCollection");
-    EXPECT_EQ(TextOf("ZombiaryPanel/found"), "Found: 0/14");
-    Press("ZombiaryPanel/cell");
+    EXPECT_EQ(TextOf("ZombiaryPanel/found"), "Found: 1/14");
+    Press("ZombiaryPanel/cell_2");
     EXPECT_EQ(Tooltip(), "You have not met this one yet");
     Back();
     Play("player met=3");
@@ -58,12 +60,6 @@ TEST_F(Bestiary, OnlyDevilsThatWereMetCanBeChosenAndTheLastIsRemembered) {
 class GiftCodes : public GiftsTest {
 protected:
     ~GiftCodes() override { DevSetting::Instance().profile.serverUrl = ""; }
-    void Open() {
-        engine::Ref<GiftCodePanel> panel =
-            engine::Template::Get("panels/GiftCodePanel")->GetComponent<GiftCodePanel>();
-        Main().PushPanelToTop(panel);
-        probe.Wait(0.25f);
-    }
     void Until(const std::function<bool()>& done) {
         for (int tries = 0; tries < 20'000 && !done(); ++tries) {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -82,7 +78,10 @@ protected:
 
 TEST_F(GiftCodes, NeedTheServer) {
     ComeHome("wins=1 taught");
-    Open();
+    Press("btnSetting");
+    EXPECT_FALSE(Shows("btnGiftCode"));
+    Main().ShowGiftCodePanel();
+    Pass(0.3f);
     Press("btnSubmit");
     EXPECT_EQ(Message(), "No Connection");
 }
@@ -92,9 +91,9 @@ TEST_F(GiftCodes, AreRefusedWithAReasonOrShownOnce) {
     DevSetting::Instance().profile.serverUrl = server.Address();
     engine::Resources::Load<Utilities::Common::ServerSetting>("ServerSetting")->encryptKey = "AQI=";
     server.SetReply("/player/Login/1/0", R"([{"idPlayer":7}])");
-    ServerManager::Login("id", "", "An");
+    Press("btnSetting");
+    Press("btnGiftCode");
     Until(ServerManager::Authorized);
-    Open();
     Submit("  ", "");
     EXPECT_EQ(Message(), "You must fill out gift code!");
     for (auto [reply, message] : {std::pair{R"([{"result":"used"}])", "This code has been used already"},
