@@ -7,7 +7,6 @@
 #include "engine/scene/RegisterComponent.h"
 #include "engine/time/Time.h"
 #include "framework/common/Text.h"
-#include "framework/data/WillSaveEvent.h"
 #include "framework/time/TimeHelper.h"
 #include "menus/common/VideoOffer.h"
 #include "menus/common/Widgets.h"
@@ -26,7 +25,6 @@
 
 using CoreGameBase::UI::MainPanel;
 using Utilities::Common::EventDispatcher;
-using Utilities::Pattern::Data::WillSaveEvent;
 using Widgets::SetShown;
 
 REGISTER_COMPONENT(SpinningWheel)
@@ -48,19 +46,6 @@ float WayAt(float shareOfTime) {
     return 1 - std::pow(std::max(1 - pushed, 0.f), 2.2f);
 }
 
-// Goes a step on the bonus bar, and gives what lies there.
-std::optional<RewardInfo> StepOnBonusBar() {
-    constexpr std::pair<int, int> kGemsAtStep[]{{2, 50}, {5, 100}, {10, 150}, {15, 200}};
-    if (Wheel().SpinCountGetBonus() >= WheelData::kFullBonus) return std::nullopt;
-    Wheel().AddSpinCountGetReward(1);
-    int reached = Wheel().SpinCountGetBonus();
-    if (reached == WheelData::kFullBonus)
-        return RewardInfo(IDs::REWARD_TYPE_UNLOCK_CHARACTER, IDs::UNIT_24_ANNE_BONNY, 1);
-    for (auto [step, gems] : kGemsAtStep)
-        if (step == reached) return RewardInfo(IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_CASH, gems);
-    return std::nullopt;
-}
-
 }  // namespace
 
 void SpinningWheel::Init() {
@@ -77,7 +62,6 @@ void SpinningWheel::Init() {
         button->click.Add({MainPanel::instance(), &MainPanel::ShowNoteSpinPopup});
     EventDispatcher::AddListener<ResetCountWatchGemEvent>(
         {this, [this](const ResetCountWatchGemEvent&) { CompleteSpin(); }});
-    EventDispatcher::AddListener<WillSaveEvent>({this, [this](const WillSaveEvent&) { EndTurn(); }});
     initialPosition = mSpiningWheel->LocalPosition();
     initialized = true;
 }
@@ -162,9 +146,10 @@ void SpinningWheel::OnRewardedAdCompleted() {
 // ---- turning
 
 void SpinningWheel::Spin(const WheelData::Result& result) {
+    Wheel().OwePrize(result.sector);
+    GameData::Instance()->Save(true);
     float from = Wrapped(mContent->LocalAngle(), 360);
-    mTurn = Turn{result.reward, StepOnBonusBar(), from,
-                 -(from + kSectorDegrees * float(result.sector) + 360 * TOTAL_ROLL)};
+    mTurn = Turn{from, -(from + kSectorDegrees * float(result.sector) + 360 * TOTAL_ROLL)};
     mAnimWheelVanh->Player().Set(0, "roll", true);
     CompleteSpin();
     RefreshProcess();
@@ -208,10 +193,7 @@ void SpinningWheel::EndTurn() {
     mAnimWheelVanh->Player().Set(0, "end", false);
     mAnimWheelVanh->Player().Queue(0, "idle", true);
 
-    RewardInfo granted = LogicAPI::ClaimReward(turn.reward, /*fromGiftCode=*/false, /*fromWheel=*/true);
-    Wheel().AddCountRollRewardHeroGetGem();
-    if (granted.Type() == IDs::REWARD_TYPE_UNLOCK_CHARACTER) Wheel().ResetCountRollRewardHeroGetGem();
-    if (turn.bonus) LogicAPI::ClaimReward(*turn.bonus);
+    Wheel().GrantPrize();
     CloudInfo::Instance()->SaveUserDataToCloud();
     GameData::Instance()->SaveGame();
     CompleteSpin();

@@ -11,8 +11,8 @@
 // The lucky wheel. A spin is free, or costs gems or a video; WheelData draws the sector, and the disc turns
 // there within ten seconds. Each spin is also a step on the bonus bar.
 //
-// The price is taken when the turn begins and the prize given when it ends. So the turn ends at once when the
-// game is saved, as it is at a pause, or when the panel goes away.
+// The price is taken, and the prize drawn and saved, when the turn begins; it is given when the turn ends, or
+// at the next start if the game ends before.
 class SpinningWheel : public GameBasePanel {
 public:
     FIELDS_WITH_BASE(SpinningWheel, GameBasePanel, mBtnSpin, txtBtnSpin, imgAds, mBtnSpinAds, txtCountAdsSpin,
@@ -49,8 +49,6 @@ public:
 
 private:
     struct Turn {
-        RewardInfo reward;
-        std::optional<RewardInfo> bonus;
         float lastRotate, rotateTo;  // degrees: where the disc began, and its way from there
         float seconds = 0;
     };

@@ -50,6 +50,38 @@ WheelData::Result WheelData::Spin(bool adsSpin) {
     return {sector, row.GetReward()};
 }
 
+void WheelData::OwePrize(int sector) {
+    mOwedSector->SetValue(sector);
+    mOwesBonus->SetValue(SpinCountGetBonus() < kFullBonus);
+    AddSpinCountGetReward(1);
+}
+
+void WheelData::GrantPrize() {
+    const std::pair<int, RewardInfo> kBonuses[]{
+        {2, {IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_CASH, 50}},
+        {5, {IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_CASH, 100}},
+        {10, {IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_CASH, 150}},
+        {15, {IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_CASH, 200}},
+        {kFullBonus, {IDs::REWARD_TYPE_UNLOCK_CHARACTER, IDs::UNIT_24_ANNE_BONNY, 1}}};
+    int sector = mOwedSector->Value();
+    bool owesBonus = mOwesBonus->Value();
+    mOwedSector->Reset();
+    mOwesBonus->Reset();
+    if (sector < 0 || sector >= int(mWheelRewards.size())) return;
+
+    RewardInfo granted = LogicAPI::ClaimReward(mWheelRewards[size_t(sector)].GetReward(),
+                                               /*fromGiftCode=*/false, /*fromWheel=*/true);
+    AddCountRollRewardHeroGetGem();
+    if (granted.Type() == IDs::REWARD_TYPE_UNLOCK_CHARACTER) ResetCountRollRewardHeroGetGem();
+    for (const auto& [step, bonus] : kBonuses)
+        if (owesBonus && step == SpinCountGetBonus()) LogicAPI::ClaimReward(bonus);
+}
+
+void WheelData::PostLoad() {
+    DataGroup::PostLoad();
+    GrantPrize();
+}
+
 void WheelData::GetFreeSpin(TimerTask*, int64_t remainSeconds) {
     if (remainSeconds <= 0) mFreeSpin->SetValue(true);
 }

@@ -39,9 +39,14 @@ public:
         int sector;  // its place in WheelRewards
         RewardInfo reward;
     };
-    // Grants nothing yet.
+    // Grants nothing yet: the prize is owed until the wheel stands still.
     Result SpinFree();
     Result Spin(bool adsSpin);
+    // Goes a step on the bonus bar as well. Once that is saved the prize is sure, for what is still owed at
+    // the next start is granted then.
+    void OwePrize(int sector);
+    void GrantPrize();
+    void PostLoad() override;
     void NewDay();  // a period is over
 
     // Spins since the wheel gave a new hero: the more, the likelier is one.
@@ -64,6 +69,8 @@ private:
     IntegerData* const mSpinCountRewardGetHero = AddCount(5);  // spins since a hero's sector
     IntegerData* const mCountRollRewardHeroGetGem = AddCount(6)->Within(0, 10000);
     IntegerData* const mSpinCountGetBonus = AddCount(7);
+    IntegerData* const mOwedSector = AddData<IntegerData>(8, -1);
+    BoolData* const mOwesBonus = AddData<BoolData>(9);
     std::vector<WheelRewardDefinition> mWheelRewards;
     std::vector<HeroRarityRatioDefinition> mHeroRarityRatioDefinitions;
 };

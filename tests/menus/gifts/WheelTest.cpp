@@ -65,8 +65,8 @@ TEST_F(LuckyWheel, EachSectorPaysItsRowAndTheBarItsSteps) {
         gifts.clear();
         Play("press mBtnSpin");
         EXPECT_EQ(gems - Gems(), spin == 1 ? 0 : 50);
-        engine::World::SendPause(true);
-        engine::World::SendPause(false);
+        Panel().GetObject()->SetActive(false);  // ends the turn
+        Panel().GetObject()->SetActive(true);
 
         int sector = SectorAtThePointer();
         sectors.insert(sector);
@@ -94,9 +94,7 @@ TEST_F(LuckyWheel, ThePrizeComesOnceWhateverEndsTheTurn) {
         gifts.clear();
         Press("mBtnSpin");
         end();
-        Pass(0.3f);
-        EXPECT_EQ(gifts.size(), 1u);
-        Pass(10);
+        Pass(22);
         EXPECT_EQ(gifts.size(), 1u);
         if (Top() == "RewardsPopup") Back();
     }
@@ -128,7 +126,7 @@ TEST_F(LuckyWheel, TheOddsAddUp) {
 }
 
 // What lies on the disk at some moment is what a kill at that moment leaves.
-TEST(KilledWheel, HasTakenThePriceAndGivenThePrizeOrNeither) {
+TEST(KilledWheel, HasTakenThePriceAndGivenThePrize) {
     TestFolder save, inTheTurn, afterTheTurn;
     int gemsWithPrize = 0;
     {
@@ -143,11 +141,11 @@ TEST(KilledWheel, HasTakenThePriceAndGivenThePrizeOrNeither) {
         }
         gemsWithPrize = GameData::Instance()->CurrenciesGroup()->GetCash();
     }
-    for (bool ended : {false, true}) {
-        Probe probe((ended ? afterTheTurn : inTheTurn).path);
+    for (const TestFolder* left : {&inTheTurn, &afterTheTurn, &inTheTurn}) {
+        Probe probe(left->path);
         probe.Do("player");
-        EXPECT_EQ(GameData::Instance()->CurrenciesGroup()->GetCash(), ended ? gemsWithPrize : 500);
-        EXPECT_EQ(GameData::Instance()->WheelData()->SpinCountGetBonus(), ended ? 5 : 4);
+        EXPECT_EQ(GameData::Instance()->CurrenciesGroup()->GetCash(), gemsWithPrize);
+        EXPECT_EQ(GameData::Instance()->WheelData()->SpinCountGetBonus(), 5);
     }
     EXPECT_GE(gemsWithPrize, 500 - 50 + 100);
 }
