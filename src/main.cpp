@@ -5,6 +5,7 @@
 #include <iostream>
 #include <string>
 
+#include "engine/app/Device.h"
 #include "engine/app/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Screen.h"
@@ -92,6 +93,12 @@ bool Read(int count, char** arguments, Settings& settings) {
     return true;
 }
 
+// Whoever started the game by a double click sees no error output.
+void Say(const std::string& reason) {
+    std::cerr << reason << "\n";
+    engine::Device::ShowMessage("Quarnfell", reason);
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -102,12 +109,13 @@ int main(int count, char** arguments) {
     Settings settings;
     settings.engine.visible = true;
     settings.engine.title = "Quarnfell";
+    settings.engine.narrowest = 4.f / 3;
     settings.engine.seed = uint64_t(std::chrono::system_clock::now().time_since_epoch().count());
     settings.engine.data = DefaultDataFolder();
     settings.engine.assets = FindAssets();
     if (!Read(count, arguments, settings)) return 2;
     if (std::string objection = Objection(settings); !objection.empty()) {
-        std::cerr << objection << "\n";
+        Say(objection);
         return 1;
     }
     engine::Log::SetPrinted(
@@ -116,9 +124,9 @@ int main(int count, char** arguments) {
     engine::Log::SetPrinted(true);
     if (!engine::Preferences::CanSave()) {
         bool isInUse = engine::Preferences::WhatWasFound() == engine::Preferences::Found::InUse;
-        std::cerr << (isInUse ? "The game is running already with the progress in "
-                              : "No progress can be kept in ")
-                  << settings.engine.data << ".\n";
+        Say((isInUse ? "The game is running already with the progress in "
+                     : "No progress can be kept in this folder: ") +
+            settings.engine.data.string() + ".");
         return 1;
     }
     if (!engine::Screen::Open()) return 1;  // which says why

@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include <fstream>
+#include <functional>
 
 #include "engine/TestFolder.h"
 #include "engine/TestRun.h"
@@ -49,6 +50,32 @@ TEST(Preferences, WhatCantBeOpenedIsLeftAlone) {
     EXPECT_FALSE(Preferences::Flush());
     EXPECT_EQ(Preferences::GetInt("a"), 1);
     EXPECT_TRUE(std::filesystem::is_directory(folder.path / "preferences.sqlite"));
+}
+
+TEST(Preferences, AreWrittenAnewWhenTheirFileIsGone) {
+    const std::pair<const char*, std::function<void(const std::filesystem::path&)>> mishaps[]{
+        {"folder removed", [](auto& folder) { std::filesystem::remove_all(folder); }},
+        {"file removed", [](auto& folder) { std::filesystem::remove(folder / "preferences.sqlite"); }},
+        {"another in its place", [](auto& folder) {
+             std::filesystem::rename(folder / "preferences.sqlite", folder / "old");
+             std::filesystem::copy(folder / "old", folder / "preferences.sqlite");
+         }}};
+    for (const auto& [name, happen] : mishaps) {
+        SCOPED_TRACE(name);
+        TestFolder folder;
+        {
+            TestRun run(folder.path);
+            Preferences::SetInt("before", 1);
+            EXPECT_TRUE(Preferences::Flush());
+            happen(folder.path);
+            Preferences::SetInt("after", 2);
+            EXPECT_TRUE(Preferences::Flush());
+        }
+        TestRun again(folder.path);
+        EXPECT_EQ(Preferences::WhatWasFound(), Preferences::Found::Whole);
+        EXPECT_EQ(Preferences::GetInt("before"), 1);
+        EXPECT_EQ(Preferences::GetInt("after"), 2);
+    }
 }
 
 TEST(Preferences, ASecondRunLeavesTheFileToTheFirst) {

@@ -17,6 +17,7 @@ namespace engine {
 namespace {
 
 using Found = Preferences::Found;
+using Refusal = Preferences::Refusal;
 
 constexpr double kSecondsToRetry = 5;
 
@@ -27,6 +28,7 @@ struct Store {
     std::filesystem::path file, copy;
     Found found = Found::Whole;
     std::optional<double> refusedAt;
+    Refusal refusal = Refusal::None;
 };
 
 Store& TheStore() {
@@ -89,6 +91,14 @@ int OpenDatabase(Snapshot::Values& values, int32_t& checksum) {
     return reason;
 }
 
+// Removed, or another file lies in its place: what is written then can never be read again.
+bool HasMoved() {
+    int moved = 0;
+    sqlite3_file_control(TheStore().database, "main", SQLITE_FCNTL_HAS_MOVED, &moved);
+    if (moved) Log::Error("The preferences " + TheStore().file.string() + " are gone, and written anew");
+    return moved;
+}
+
 // Puts all changes on disk together. Gives SQLITE_OK or why not.
 int WriteChanges(int32_t checksum) {
     Store& store = TheStore();
@@ -112,16 +122,18 @@ int WriteChanges(int32_t checksum) {
     return reason;
 }
 
-// Keeps the damaged file for whoever can mend it, and begins a new one that shall hold all values.
-bool ReplaceDatabase() {
+// Keeps the damaged file for whoever can mend it, and begins a new one that shall hold all values. Gives
+// SQLITE_OK or why not.
+int ReplaceDatabase() {
     Store& store = TheStore();
     sqlite3_close(std::exchange(store.database, nullptr));
     for (const auto& [key, value] : store.values) store.changed.insert(key);
     Snapshot::Values none;
     int32_t checksum = 0;
     std::error_code error;
+    std::filesystem::create_directories(store.file.parent_path(), error);
     bool hasRoom = !std::filesystem::exists(store.file, error) || Files::SetAside(store.file);
-    return hasRoom && OpenDatabase(none, checksum) == SQLITE_OK;
+    return hasRoom ? OpenDatabase(none, checksum) : SQLITE_CANTOPEN;
 }
 
 Found ReadValues() {
@@ -141,7 +153,7 @@ Found ReadValues() {
     auto restored = Snapshot::Read(store.copy);
     if (hasCopy && !restored) Files::SetAside(store.copy);
     store.values = restored.value_or(Snapshot::Values());
-    if (!ReplaceDatabase()) return Found::Unusable;
+    if (ReplaceDatabase() != SQLITE_OK) return Found::Unusable;
     return restored ? Found::Restored : Found::Lost;
 }
 
@@ -178,20 +190,29 @@ Found Preferences::WhatWasFound() { return TheStore().found; }
 bool Preferences::CanSave() {
     return TheStore().found != Found::InUse && TheStore().found != Found::Unusable;
 }
-bool Preferences::IsRefused() { return TheStore().refusedAt.has_value(); }
+Refusal Preferences::WhyRefused() { return TheStore().refusal; }
+void Preferences::NoteLoss() {
+    if (CanSave()) TheStore().found = Found::Lost;
+}
 
 bool Preferences::Flush() {
     Store& store = TheStore();
     if (!CanSave()) return false;
-    if (store.file.empty() || store.changed.empty()) return true;
+    if (store.file.empty()) return true;
+    bool isWhole = store.database && !HasMoved();
+    if (isWhole && store.changed.empty()) return true;
     Snapshot snapshot(store.values);
-    int result = store.database ? WriteChanges(snapshot.Checksum()) : SQLITE_CORRUPT;
+    int result = isWhole ? WriteChanges(snapshot.Checksum()) : SQLITE_CORRUPT;
     // All values are in memory, so damage that shows only now costs none of them.
-    if (IsDamage(result) && ReplaceDatabase()) result = WriteChanges(snapshot.Checksum());
+    if (IsDamage(result) && (result = ReplaceDatabase()) == SQLITE_OK)
+        result = WriteChanges(snapshot.Checksum());
     if (result != SQLITE_OK) {
+        bool isFolder = result == SQLITE_CANTOPEN || result == SQLITE_READONLY || result == SQLITE_PERM;
+        store.refusal = isFolder ? Refusal::Folder : Refusal::Disk;
         store.refusedAt = Time::SinceStart();
         return false;
     }
+    store.refusal = Refusal::None;
     store.refusedAt.reset();
     store.changed.clear();
     snapshot.Write(store.copy);
@@ -199,7 +220,7 @@ bool Preferences::Flush() {
 }
 
 void Preferences::RetryIfDue() {
-    if (IsRefused() && Time::SinceStart() - *TheStore().refusedAt >= kSecondsToRetry) Flush();
+    if (TheStore().refusedAt && Time::SinceStart() - *TheStore().refusedAt >= kSecondsToRetry) Flush();
 }
 
 bool Preferences::Has(const std::string& key) { return TheStore().values.contains(key); }

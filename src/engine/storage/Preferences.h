@@ -10,14 +10,15 @@ namespace engine {
 // together: a crash at any moment leaves the state before it or the one after it.
 //
 // The file carries a checksum, and a copy of the last good state lies beside it. A file that does not read,
-// or not as it was written, is kept under another name and the copy takes its place.
+// or not as it was written, is kept under another name and the copy takes its place. One that is removed or
+// replaced during the run is written anew.
 class Preferences {
 public:
     // What Open found.
     enum class Found {
         Whole,     // or nothing yet
         Restored,  // damaged; the copy is in use
-        Lost,      // damaged, and the copy too
+        Lost,      // damaged, and the copy too; or what was written is of no use
         InUse,     // by another run of the game
         Unusable   // no such file can be had in that folder
     };
@@ -32,8 +33,10 @@ public:
     static void Delete(const std::string& key);
     // False when the disk refused; the changes are kept, and tried again every few seconds.
     static bool Flush();
-    static bool IsRefused();  // the last flush was
+    enum class Refusal { None, Disk, Folder };
+    static Refusal WhyRefused();  // the last flush
     static Found WhatWasFound();
+    static void NoteLoss();  // for whoever can't read a text that the file keeps well
     // False when the file is in use or unusable. Nothing is read from it or written to it then.
     static bool CanSave();
 

@@ -18,7 +18,9 @@ void SaveNotice::Update() {
     mSeconds += engine::Time::UnscaledDelta();
     auto found = mSeconds < kSecondsShown ? Preferences::WhatWasFound() : Preferences::Found::Whole;
     const char* notice = nullptr;
-    if (Preferences::IsRefused())
+    if (Preferences::WhyRefused() == Preferences::Refusal::Folder)
+        notice = "Your progress can't be saved right now: its folder can't be written to.";
+    else if (Preferences::WhyRefused() == Preferences::Refusal::Disk)
         notice = "Your progress can't be saved right now: is the disk full?";
     else if (found == Preferences::Found::Restored)
         notice = "Your save was damaged, so we brought back its last good copy.";

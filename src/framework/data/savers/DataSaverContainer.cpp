@@ -64,8 +64,7 @@ bool DataSaverContainer::Save() {
         else
             all = false;
     }
-    if (written.empty() && all) return true;
-    if (!Preferences::Flush()) return false;
+    if (!Preferences::Flush()) return false;  // with what others keep in them beside the savers
     for (DataSaver* saver : written) saver->mIsChanged = false;
     return all;
 }
@@ -78,6 +77,7 @@ void DataSaverContainer::SetAside(const std::string& id, const std::string& text
     }
     SetData(key, text);
     engine::Log::Error("The save " + id + " can't be read. Its text is kept under " + key);
+    Preferences::NoteLoss();
 }
 
 void DataSaverContainer::StoreSaverKey(const std::string& id) {
