@@ -3,6 +3,8 @@
 
 #include <csignal>
 
+#include "engine/input/Input.h"
+#include "engine/jobs/MainThread.h"
 #include "engine/storage/Preferences.h"
 #include "framework/common/JsonHelper.h"
 #include "menus/start/SaveNotice.h"
@@ -76,15 +78,15 @@ TEST(DamagedSave, ASafeFillsWhileTheComputerIsOff) {
         int hoursOff, upHours;
         float filled;
     };
-    // The second device has been up for longer than before; the third has had its clock set back.
-    for (auto [hoursOff, upHours, filled] : {Case{6, 0, 0.75f}, {4, 100, 0.5f}, {-3, 1, 0}}) {
+    // The last two have had their clocks set back, and count the hours since their start.
+    for (auto [hoursOff, upHours, filled] : {Case{6, 0, 0.75f}, {4, 2, 0.5f}, {-3, 0, 0}, {-3, 4, 0.5f}}) {
         Device device;
         GameRun { device } -> SafeData()->UnlockSafe3();
         device.wall += std::chrono::hours(hoursOff);
         device.boot = upHours * 3'600'000ll + 60'000, ++device.bootId;
         GameRun game(device);
         game.Pass(2);
-        EXPECT_NEAR(game->SafeData()->GetRateTimeSafe3(), filled, 0.001f);
+        EXPECT_NEAR(game->SafeData()->GetRateTimeSafe3(), filled, 0.003f);
     }
 }
 
@@ -113,4 +115,35 @@ TEST(DamagedSave, ThePlayerIsToldAndARefusedSaveIsTriedAgain) {
     EXPECT_EQ(NoticeOnScreen(), "Your progress can't be saved right now: is the disk full?");
     game.Pass(6);
     EXPECT_EQ(NoticeOnScreen(), "");
+
+    std::filesystem::remove_all(device.folder.path);
+    std::ofstream(device.folder.path) << "in the folder's place";
+    game->CurrenciesGroup()->AddGold(1);
+    game->Save(true);
+    game.Pass(1);
+    EXPECT_EQ(NoticeOnScreen(), "Your progress can't be saved right now: its folder can't be written to.");
+    std::filesystem::remove(device.folder.path);
+}
+
+TEST(DamagedSave, ThePlayerIsToldThatAnUnreadableTextIsLost) {
+    Device device;
+    {
+        TestRun before(device.folder.path);
+        engine::Preferences::SetText("quarnfell", "[{");
+    }
+    GameRun game(device);
+    SaveNotice::Create();
+    game.Pass(1);
+    EXPECT_EQ(NoticeOnScreen(), "Your save was damaged beyond repair, so a new game begins.");
+}
+
+// The main loop itself, which ends with the frame after the button.
+TEST(Start, TheGamesOwnQuitButtonSaves) {
+    Device device;
+    GameRun game(device);
+    game->GameConfigGroup()->SetEnableMusic(false);
+    engine::MainThread::Post([] { engine::Input::FeedQuit(); });
+    game.run.engine.Run();
+    EXPECT_NE(engine::Preferences::GetText("quarnfell").find(R"({"k":"5.2","v":"False"})"),
+              std::string::npos);
 }

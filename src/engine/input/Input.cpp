@@ -121,8 +121,11 @@ void Input::FeedFocus(bool focused) {
     TheInput().signals.push_back(focused ? [] { World::SendFocus(true); } : [] { World::SendFocus(false); });
 }
 
+// The main loop ends with the frame in which all have heard of it.
 void Input::FeedQuit() {
-    if (!std::exchange(TheInput().left, true)) TheInput().signals.push_back([] { World::SendQuit(); });
+    TheInput().signals.push_back([] {
+        if (!std::exchange(TheInput().left, true)) World::SendQuit();
+    });
 }
 
 void Input::NextFrame() {

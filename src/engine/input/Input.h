@@ -39,7 +39,7 @@ public:
     static Vec2 MousePlace();       // in pixels from the window's lower left
     static float Wheel();           // 0.1 for each notch, up is positive
     static bool WasRightPressed();  // the mouse's right button, in this frame
-    static bool HasPlayerLeft();    // closed the window
+    static bool HasPlayerLeft();    // and everything has heard of it
 
     // Acts as the player does, for tests and for driving the game without a window. Seen in the next frame;
     // what happens to one finger in quick succession takes a frame each, so that no tap gets lost.

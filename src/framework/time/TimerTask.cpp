@@ -64,10 +64,9 @@ void TimerTask::AdvanceLocally(int64_t localSeconds) {
     if (mLocalSeconds->Value() <= 0) return;
     int64_t elapsed = localSeconds - mLocalSeconds->Value();
     bool isOtherBoot = mBootId->Value() != 0 && mBootId->Value() != engine::Time::Device().BootId();
+    if (isOtherBoot || elapsed < 0) elapsed = localSeconds;  // the least that has passed since
     if (isOtherBoot && ServerSetting::Get().timeAddress.empty())
-        elapsed = std::max<int64_t>(WallSeconds() - mWallSeconds->Value(), 0);
-    else if (elapsed < 0)  // so the device has been restarted
-        elapsed = localSeconds;
+        elapsed = std::max(elapsed, WallSeconds() - mWallSeconds->Value());
     mRemainSeconds->SetValue(RemainSeconds() - elapsed);
 }
 

@@ -9,8 +9,8 @@ using Pattern::Data::LongData;
 
 // A saved countdown in whole seconds, which goes on while the game is closed. It counts on the server's clock
 // when the server can be asked, else on the device's time since boot: setting the device's clock changes
-// nothing. Only across a restart of the device, where no time endpoint is set, the wall clock is believed;
-// with an endpoint that does not answer, a restarted device counts from its start.
+// nothing. Only across a restart of the device, where no time endpoint is set, the wall clock is believed if
+// it says more than the time since the start.
 class TimerTask : public DataGroup {
 public:
     using OnCompleted = engine::Delegate<void(TimerTask*, int64_t)>;
