@@ -53,6 +53,7 @@ public:
     // The profile that the cloud keeps, out of the save and back into it.
     void GetDataMyLocal(UserData& record);
     void LoadDataFromFirebase(const UserData& record);
+    void TakePurchases(const UserData& record);  // nobody loses what was bought in either game
     // The same for a player who comes back on this device: whoever has a profile knows the tutorials.
     void LoadDataFromFirebaseOnServer(const UserData& record);
 

@@ -47,7 +47,8 @@ TEST(CloudProfile, GoesToAnotherDeviceWithoutLoss) {
     UserData copy;
     game->GetDataMyLocal(copy);
     EXPECT_EQ(copy.ToJsonString(), profile.ToJsonString());
-    EXPECT_EQ(game->UnitsGroup()->CharactersEquipped(), (std::vector{1, 2, 5, 9}));
+    EXPECT_EQ(game->UnitsGroup()->CharactersEquipped(), (std::vector{1, 5, 2, 9}));
+    EXPECT_EQ(game->UnitsGroup()->SkilsEquipped().size(), 2u);
     EXPECT_EQ(game->VehicleData()->GetHp(), 9000);
     EXPECT_EQ(game->MissionsGroup()->CurrentMissionId(), 24);
     EXPECT_TRUE(game->TutorialsGroup()->IsFinished(TutorialsGroup::PRE_UNIT));

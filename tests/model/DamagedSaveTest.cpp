@@ -140,10 +140,11 @@ TEST(DamagedSave, ThePlayerIsToldThatAnUnreadableTextIsLost) {
 // The main loop itself, which ends with the frame after the button.
 TEST(Start, TheGamesOwnQuitButtonSaves) {
     Device device;
-    GameRun game(device);
-    game->GameConfigGroup()->SetEnableMusic(false);
+    auto game = std::make_unique<engine::Engine>(engine::EngineSettings{.data = device.folder.path});
+    engine::Object::Create("data")->AddComponent<GameData>();
+    game->Frame();
+    GameData::Instance()->GameConfigGroup()->SetEnableMusic(false);
     engine::MainThread::Post([] { engine::Input::FeedQuit(); });
-    game.run.engine.Run();
-    EXPECT_NE(engine::Preferences::GetText("quarnfell").find(R"({"k":"5.2","v":"False"})"),
-              std::string::npos);
+    engine::Engine::Run(std::move(game));
+    EXPECT_FALSE(GameRun(device)->GameConfigGroup()->EnableMusic());
 }

@@ -1,3 +1,7 @@
+#include <set>
+
+#include "engine/storage/Preferences.h"
+#include "model/missions/MissionsGroup.h"
 #include "services/OnlineGame.h"
 #include "services/server/ServerManager.h"
 
@@ -90,6 +94,80 @@ TEST_F(Cloud, ABadNetworkLosesNothingAndEveryRequestEnds) {
     EXPECT_EQ(game.screens.choices.size(), 1u);
     EXPECT_EQ(StoredCount("ann"), 9);
     EXPECT_EQ(game.run.errors, std::vector<std::string>());
+}
+
+TEST_F(Cloud, AWrongRowReplacesNothingThatCantBeBroughtBack) {
+    OnlineGame game(device, server.Address());
+    game.UnlockFiveHeroes();
+    game->MissionsGroup()->SetCurrentMission(41);
+    game.Wallet().SetGold(5);
+    const std::string id = CloudInfo::GetUniqueID();
+    UserData fourHeroes = Profile("Stored", 30);
+    fourHeroes.m_SaveCount = 99;
+    fourHeroes.m_CharacterInfos.pop_back();
+    for (const std::string& row : {std::string(R"({"m_SaveCount":99})"), fourHeroes.ToJsonString()}) {
+        server.Store(ProfileAt(id), row);
+        game.Upload();
+        EXPECT_EQ(game->MissionsGroup()->CountMissionWin(), 40);
+        EXPECT_EQ(server.Stored(ProfileAt(id)), row);
+    }
+
+    // This one is a profile, though it says that it is somebody else's.
+    game.Config().SetSaveCount(0);
+    StoreProfile(id, 99, "bob");
+    game.Upload();
+    EXPECT_EQ(game.screens.choices.size(), 1u);
+    game.Cloud().OnChooServer(game.screens.choices.at(0));
+    EXPECT_EQ(game.Wallet().GetGold(), 777);
+    game.Upload();
+    EXPECT_EQ(CloudInfo::GetUniqueID(), id);
+    EXPECT_EQ(server.Stored(ProfileAt("bob")), "");
+    game->ImportData(engine::Preferences::GetText("replaced_save_1"));
+    EXPECT_EQ(game->MissionsGroup()->CountMissionWin(), 40);
+    EXPECT_EQ(game.Wallet().GetGold(), 5);
+}
+
+// What lies on the disk is what a kill leaves.
+TEST_F(Cloud, AKilledGameKnowsItsOwnProfile) {
+    Device afterSending, afterTheAnswer;
+    auto kill = [&](Device& left) {
+        std::filesystem::copy(
+            device.folder.path, left.folder.path,
+            std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+    };
+    {
+        OnlineGame game(device, server.Address());
+        game.UnlockFiveHeroes();
+        game.Settle();
+        game.Cloud().SaveUserDataToCloud();
+        const std::string id = CloudInfo::GetUniqueID();
+        game.Until([&] { return StoredCount(id) == game.Config().SaveCount(); });
+        kill(afterSending);
+        game.Settle();
+        kill(afterTheAnswer);
+    }
+    for (Device* left : {&afterSending, &afterTheAnswer}) {
+        OnlineGame game(*left, server.Address());
+        game.Settle();
+        game.Upload();
+        EXPECT_TRUE(game.screens.choices.empty());
+    }
+}
+
+TEST_F(Cloud, NoChoiceCostsWhatWasBought) {
+    for (bool keepsThisOne : {false, true}) {
+        Device fresh;
+        OnlineGame game(fresh, server.Address());
+        game.UnlockFiveHeroes();
+        game.Config().SetNoAds(true);
+        UserData profile = Profile("Ann", 3);
+        profile.m_FreeVideoAds = 1;
+        server.Store(ProfileAt("ann"), profile.ToJsonString());
+        game.LogIn("ann", "Ann");
+        UserData stored = game.screens.choices.at(0);
+        keepsThisOne ? game.Cloud().OnChooseCurrent() : game.Cloud().OnChooServer(stored);
+        EXPECT_TRUE(game.Config().NoAds() && game.Config().FreeVideoAds());
+    }
 }
 
 TEST_F(Cloud, AnUploadThatFailedComesWithTheNextOrAfterARestart) {
@@ -190,6 +268,19 @@ TEST(Https, OnlyAServerWithATrustedCertificateForItsAddressHearsAnything) {
         EXPECT_EQ(isReached, c.works);
         EXPECT_EQ(UserData::Parse(server.Stored(ProfileAt(CloudInfo::GetUniqueID()))).has_value(), c.works);
         EXPECT_EQ(server.Requests("GET").empty(), !c.works);
+    }
+    engine::HttpRequest::trustedCertificates.clear();
+}
+
+TEST(Https, ARedirectNeverLeadsIntoClearText) {
+    TestServer secret("127.0.0.1"), otherSecret("127.0.0.1"), plain;
+    engine::HttpRequest::trustedCertificates = secret.Certificate() + otherSecret.Certificate();
+    for (TestServer* target : {&plain, &otherSecret}) {
+        secret.SetFault({Fault::kAnswers, target->Address() + "/profile", 307});
+        auto request = engine::HttpRequest::PutJson(secret.Address() + "/profile", "{}");
+        while (!request->IsDone()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        EXPECT_EQ(request->failed, target == &plain);
+        EXPECT_EQ(target->Requests("PUT").size(), target != &plain);
     }
     engine::HttpRequest::trustedCertificates.clear();
 }
@@ -319,17 +410,43 @@ TEST_F(Cloud, OpponentsAreOthersEachOnceAndARefreshBringsWeakerOnes) {
         EXPECT_EQ(game.Cloud().OpponentCount(), 5);
     }
 
-    game.Cloud().OnRefreshOpponent();
-    EXPECT_EQ(game.Cloud().OpponentCount(), 2);
-    game.Settle();
     std::vector<std::string> names = game.Opponents();
-    EXPECT_TRUE(names.front().starts_with("User#"));
-    EXPECT_EQ(names.back(), "1");
-    game.Cloud().BattleWith(0);
+    auto renamed = std::ranges::find_if(names, [](auto& name) { return name.starts_with("User#"); });
+    ASSERT_NE(renamed, names.end());
+    game.Cloud().BattleWith(int(renamed - names.begin()));
     EXPECT_EQ(game.Cloud().m_BattleWithId->m_PVPSlotChoosing, (std::vector{1, 2, 4, 7, 8}));
     game.Cloud().RemoveCurrentOpponent();
-    names.erase(names.begin());
+    names.erase(renamed);
     EXPECT_EQ(game.Opponents(), names);
+
+    // The one that is left comes with the weaker ones, in the order of their power.
+    game.Cloud().OnRefreshOpponent();
+    EXPECT_EQ(game.Opponents(), std::vector{names.back()});
+    game.Settle();
+    EXPECT_TRUE(game.Opponents().front().starts_with("User#"));
+    EXPECT_TRUE(std::ranges::count(game.Opponents(), names.back()));
+}
+
+TEST_F(Cloud, ADismissedOpponentComesBackWhenNobodyElseIsLeft) {
+    OnlineGame game(device, server.Address());
+    game.UnlockFiveHeroes();
+    game.Wallet().SetMedal(50);
+    constexpr int kRivals = 14;
+    for (int i = 0; i < kRivals; ++i)
+        server.Store(ProfileAt(std::to_string(i)), Profile(std::to_string(i), i, 1 + i).ToJsonString());
+    game.Settle();
+    game.Cloud().GetWorthyOpponent(50);
+    game.Settle();
+    std::vector<std::string> seen;
+    for (int video = 0; video < 8; ++video) {
+        std::vector<std::string> shown = game.Opponents();
+        ASSERT_GE(shown.size(), 3u) << video;
+        seen.insert(seen.end(), shown.begin(), shown.begin() + 3);
+        game.Cloud().OnRefreshOpponent();
+        game.Settle();
+    }
+    EXPECT_EQ(std::set(seen.begin(), seen.begin() + 12).size(), 12u);
+    EXPECT_EQ(std::set(seen.begin(), seen.end()).size(), size_t(kRivals));
 }
 
 TEST_F(Cloud, ADeveloperMakesRivalsOfTheSave) {

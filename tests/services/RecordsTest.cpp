@@ -53,6 +53,7 @@ TEST(Leaderboard, HoldsTheBestHundred) {
         EXPECT_EQ(board.RankOf(c.id), c.rank) << c.medals;
         EXPECT_EQ(int(board.infos.size()), std::min(c.rows + 1, 100));
     }
+    EXPECT_EQ(LeaderboardData::Parse(R"({"infos":[{"medal":3,"power":-7}]})")->infos.at(0).power, 0);
 }
 
 namespace {

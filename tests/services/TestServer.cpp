@@ -54,6 +54,7 @@ void TestServer::State::Answer(const httplib::Request& request, httplib::Respons
 
 void TestServer::State::AnswerBadly(httplib::Response& response, std::unique_lock<std::mutex>& held) {
     response.status = fault.status;
+    if (fault.status / 100 == 3) response.set_header("Location", fault.body);
     if (fault.kind == Fault::kAnswers) {
         response.body = fault.body;
     } else if (fault.kind == Fault::kCutOff) {

@@ -34,7 +34,9 @@ void HttpRequest::Run(Method method, const std::string& address, const std::stri
     char reason[CURL_ERROR_SIZE] = "";
     curl_easy_setopt(curl, CURLOPT_URL, address.c_str());
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    // What is asked in secret never goes on in clear text, wherever a server sends it.
+    bool isSecret = curl_strnequal(address.c_str(), "https:", 6);
+    curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, isSecret ? "https" : "http,https");
     if (!mTrusted.empty()) {
         curl_blob trusted{mTrusted.data(), mTrusted.size(), CURL_BLOB_COPY};
         curl_easy_setopt(curl, CURLOPT_CAINFO_BLOB, &trusted);

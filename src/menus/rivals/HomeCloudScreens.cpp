@@ -2,6 +2,7 @@
 #include "menus/home/MainPanel.h"
 #include "menus/rivals/PopupLeaderboard.h"
 #include "menus/rivals/UIPVPLobby.h"
+#include "menus/rivals/UIPVPLocked.h"
 #include "menus/start/LoadingPanel.h"
 #include "services/cloud/CloudScreens.h"
 
@@ -24,7 +25,11 @@ public:
     void ReloadHome() override {
         if (MainPanel* home = Home()) home->LoadHomeScreen();
     }
-    void OnAccountChanged() override { RefreshLobby(); }
+    void OnAccountChanged() override {
+        RefreshLobby();
+        if (MainPanel* home = Home(); home && home->UIPVPLocked()->IsActiveOrEnable())
+            home->UIPVPLocked()->Refresh();
+    }
     void OnOpponentsChanged() override { RefreshLobby(); }
     void OnOpponentSearchFailed() override {
         if (UIPVPLobby* lobby = OpenLobby()) lobby->ShowCheckInternet();

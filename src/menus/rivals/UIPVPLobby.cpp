@@ -15,10 +15,9 @@ using CoreGameBase::UI::MainPanel;
 REGISTER_COMPONENT(UIPVPLobby)
 
 void UIPVPLobby::Init() {
+    LoginPanel::Init();
     for (const auto& card : m_Opponents)
         card->m_ButtonAttack->click.Add({this, [this, index = card->m_Id] { OnAttack(index); }});
-    m_ButtonLogin->click.Add([] { CloudInfo::Instance()->LoginFacebook(); });
-    m_ButtonLogout->click.Add([] { CloudInfo::Instance()->LogoutFacebook(); });
     m_ButtonRanking->click.Add({this, &UIPVPLobby::OnRanking});
     m_ButtonRefresh->click.Add({this, &UIPVPLobby::OnRefreshOpponent});
     m_ButtonRefresh->SetInactiveStateAction(
@@ -37,19 +36,14 @@ void UIPVPLobby::SetInfo() {
 }
 
 void UIPVPLobby::Refresh() {
+    LoginPanel::Refresh();
     m_MyInfomation->RefreshInfo();
-    SetLoginButton(CloudInfo::HasAccount());
     EefreshOpponents();
 }
 
 void UIPVPLobby::EefreshOpponents() {
     for (const auto& card : m_Opponents) card->FindOpponent();
     m_ButtonRefresh->SetEnable(!CloudInfo::Instance()->NeedsOpponents());
-}
-
-void UIPVPLobby::SetLoginButton(bool loggedIn) {
-    Widgets::SetShown(m_ButtonLogin, !loggedIn);
-    Widgets::SetShown(m_ButtonLogout, loggedIn);
 }
 
 // The lobby stays on the stack, out of sight, and comes back when the formation closes.

@@ -2,29 +2,27 @@
 #include <vector>
 
 #include "framework/ui/controls/JustButton.h"
-#include "menus/common/GameBasePanel.h"
 #include "menus/rivals/LobbyCards.h"
+#include "menus/rivals/LoginPanel.h"
 
 // Where the player picks a rival: the own card beside three of theirs, the login, the ranking, and a video
 // that brings other rivals.
-class UIPVPLobby : public GameBasePanel {
+class UIPVPLobby : public LoginPanel {
 public:
-    FIELDS_WITH_BASE(UIPVPLobby, GameBasePanel, m_MyInfomation, m_Opponents, m_ButtonLogin, m_ButtonLogout,
-                     m_ButtonRefresh, objIconVideo, objTextFree, m_ButtonRanking, m_InternetNotice,
-                     m_LoginNotice)
+    FIELDS_WITH_BASE(UIPVPLobby, LoginPanel, m_MyInfomation, m_Opponents, m_ButtonRefresh, objIconVideo,
+                     objTextFree, m_ButtonRanking, m_InternetNotice, m_LoginNotice)
     engine::Ref<UIPVPMyInfomation> m_MyInfomation;
     std::vector<engine::Ref<UIPVPOpponentInfomation>> m_Opponents;
-    engine::Ref<engine::Button> m_ButtonLogin, m_ButtonLogout, m_ButtonRanking;
+    engine::Ref<engine::Button> m_ButtonRanking;
     engine::Ref<Utilities::Components::JustButton> m_ButtonRefresh;
     engine::Ref<engine::Object> objIconVideo, objTextFree;  // on that button
     engine::Ref<engine::Object> m_InternetNotice, m_LoginNotice;
 
     void Init() override;
     void SetInfo();
-    void Refresh();
+    void Refresh() override;
     void EefreshOpponents();
     void ShowCheckInternet() { m_InternetNotice->SetActive(true); }
-    void SetLoginButton(bool loggedIn);
 
 private:
     void OnAttack(int index);

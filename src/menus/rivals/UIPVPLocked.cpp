@@ -9,6 +9,7 @@
 REGISTER_COMPONENT(UIPVPLocked)
 
 void UIPVPLocked::SetInfo() {
+    Refresh();
     // The truck's items share the team's places, but are no heroes.
     auto heroes =
         std::ranges::count_if(GameData::Instance()->UnitsGroup()->GetEquippedUnits(),

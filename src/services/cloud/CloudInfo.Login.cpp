@@ -107,6 +107,7 @@ void CloudInfo::OnChooseCurrent() {
     if (mChoice) {
         Account().SetSaveCount(std::max(Account().SaveCount(), mChoice->m_SaveCount));
         SyncMark::Set(mChoice->m_SaveCount);
+        GameData::Instance()->TakePurchases(*mChoice);
     }
     CloseChoice();
     SaveUserDataToCloud();

@@ -1,6 +1,7 @@
 #include "services/cloud/CloudInfo.h"
 
 #include "engine/scene/RegisterComponent.h"
+#include "engine/storage/Preferences.h"
 #include "framework/debug/Debug.h"
 #include "model/ConfigGP.h"
 #include "model/GameData.h"
@@ -10,6 +11,7 @@
 #include "services/Services.h"
 #include "services/cloud/RFirebaseManager.h"
 #include "services/cloud/SyncMark.h"
+#include "services/cloud/backup/StorageGameData.h"
 #include "services/cloud/database/RFirebaseDatabase.h"
 #include "services/cloud/social/SocialNetwork.h"
 #include "services/device/LastingId.h"
@@ -106,8 +108,16 @@ void CloudInfo::GetCloudUser() {
     };
     Cloud().GetUserData(id, Reply(
                                 afterLogin ? RequestID::RQ_GETUSER_AFTER_LOGIN : RequestID::RQ_GETUSER,
-                                [=](const std::string& text) { hear(UserData::Parse(text), false); },
+                                [=](const std::string& text) { hear(ReadProfile(text, id), false); },
                                 [=](bool missing) { hear(std::nullopt, missing); }));
+}
+
+// No game writes a profile with fewer heroes than a formation has, and no text can make this player another.
+std::optional<UserData> CloudInfo::ReadProfile(const std::string& text, const std::string& id) {
+    std::optional<UserData> profile = UserData::Parse(text);
+    if (!profile || profile->m_CharacterInfos.size() < GlobalConfig::MAX_PVP_SLOT) return std::nullopt;
+    profile->m_FacebookId = id == GetUniqueIdNotFacebook() ? "none" : id;
+    return profile;
 }
 
 // After a failure, and after an answer that is no profile, nobody knows what is stored: all stays as it is,
@@ -151,7 +161,18 @@ void CloudInfo::SyncData(const UserData& cloud) {
     }
 }
 
+// Whatever made the stored profile the newer one, the player can get the other game back.
+void CloudInfo::KeepReplacedSave() {
+    using engine::Preferences;
+    auto key = [](int age) { return "replaced_save_" + std::to_string(age); };
+    for (int age = kReplacedSavesKept; age > 1; --age)
+        if (Preferences::Has(key(age - 1)))
+            Preferences::SetText(key(age), Preferences::GetText(key(age - 1)));
+    Preferences::SetText(key(1), GameData::Instance()->BuildStorageData().gameData);
+}
+
 void CloudInfo::TakeProfile(const UserData& cloud) {
+    KeepReplacedSave();
     GameData::Instance()->LoadDataFromFirebaseOnServer(cloud);
     SyncMark::Set(cloud.m_SaveCount);
     screens->ReloadHome();
@@ -171,6 +192,8 @@ void CloudInfo::RegisterNewCloudUser() {
 UserData CloudInfo::ProfileToSend() {
     UserData profile = std::exchange(mUploadWaits, false) ? MyProfile() : GetMyLocalUserData();
     SyncMark::NoteSent(profile);
+    // A device that loses its power now must know the profile as its own when it comes back.
+    GameData::Instance()->Save(true);
     return profile;
 }
 

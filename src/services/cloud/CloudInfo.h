@@ -27,6 +27,7 @@ public:
     using Opponent = std::shared_ptr<UserData>;
     static constexpr int kOpponentsPerSearch = 10;
     static constexpr int kOpponentsShown = 3;
+    static constexpr int kReplacedSavesKept = 3;
 
     FIELDS(CloudInfo, screens, m_LocalOpponent, m_PlayerNames)
     engine::Ref<CloudScreens> screens;
@@ -73,7 +74,7 @@ public:
     bool IsSearching() const { return m_IsGettingOpponent || mLocalSearch.IsRunning(); }
     void GetWorthyOpponent(int medal, int limit = kOpponentsPerSearch);
     void GetLowerOpponent(int medal, int limit = kOpponentsPerSearch);
-    void OnRefreshOpponent();  // weaker ones in place of the first three
+    void OnRefreshOpponent();  // others in place of the first three
     // For developers: stores the player's heroes under the next test name; writes a rival into the data
     // folder.
     void GenerateFakeUser();
@@ -104,6 +105,8 @@ private:
     void GetCloudUser();
     void OnGetCloudUser(std::optional<UserData> cloud, bool missing);
     void SyncData(const UserData& cloud);
+    static std::optional<UserData> ReadProfile(const std::string& text, const std::string& id);
+    static void KeepReplacedSave();
     void TakeProfile(const UserData& cloud);
     void RegisterNewCloudUser();
     static void CountProgress();
@@ -127,6 +130,7 @@ private:
     void OnGetOpponents(const std::string& text);
     bool HoldsOpponent(const std::string& key) const;
     void HoldOpponent(const std::string& key, UserData record);
+    void TakeDismissedBack();
     void SortOpponents();
 
     std::string mReadingId;           // whose profile is being read
@@ -140,6 +144,7 @@ private:
     bool m_IsGettingLeaderboard = false;
 
     std::vector<HeldOpponent> m_PVPUserDataOpponents;  // in the order of the lobby
+    std::vector<HeldOpponent> mDismissedOpponents;     // by videos, the first one first
     bool m_IsGettingOpponent = false;
     bool m_SortMinNextTime = false;  // the next answer is sorted by power instead of shuffled
     engine::RoutineHandle mLocalSearch;

@@ -18,8 +18,13 @@ using Utilities::Pattern::Data::DataSaverContainer;
 
 void GameData::GetDataMyLocal(UserData& record) {
     record.m_CharacterInfos.clear();
-    for (const UnitData* unit : mUnitsGroup->GetUnitsUnlocked())
-        record.m_CharacterInfos.push_back({unit->Id(), unit->Unlocked(), unit->Level(), unit->Rank()});
+    // The team comes first, since the first heroes make up the team of whoever takes the profile.
+    std::vector<UnitData*> heroes = mUnitsGroup->GetUnitsUnlocked();
+    std::ranges::stable_sort(heroes, {}, [&team = mUnitsGroup->CharactersEquipped()](const UnitData* hero) {
+        return std::ranges::find(team, hero->Id()) - team.begin();
+    });
+    for (const UnitData* hero : heroes)
+        record.m_CharacterInfos.push_back({hero->Id(), hero->Unlocked(), hero->Level(), hero->Rank()});
     record.m_FreeVideoAds = mGameConfigGroup->FreeVideoAds();
     record.m_RemoveAds = mGameConfigGroup->NoAds();
     record.m_PlayingLevel = mMissionsGroup->CountMissionWin();
@@ -38,6 +43,9 @@ void GameData::GetDataMyLocal(UserData& record) {
 
 void GameData::LoadDataFromFirebase(const UserData& record) {
     mUnitsGroup->ResetLockUnitAll();
+    // The truck's items share the team's places, and a mission gives each only once.
+    for (int item : mMissionsGroup->ItemsWon(record.m_PlayingLevel))
+        if (!mUnitsGroup->GetSkillData(item)->Unlocked()) mUnitsGroup->UnlockUnit(true, item);
     for (const CharacterInfoCloud& info : record.m_CharacterInfos) {
         CharacterData* character = mUnitsGroup->GetCharacterData(info.m_Id);
         if (!character) continue;  // a hero of a later version of the game
@@ -45,8 +53,7 @@ void GameData::LoadDataFromFirebase(const UserData& record) {
         if (!mUnitsGroup->IsMaxEquippedUnits()) mUnitsGroup->EquipUnit(false, info.m_Id);
     }
     mUnitsGroup->EnsureStartingHero();
-    mGameConfigGroup->SetFreeVideoAds(record.m_FreeVideoAds == 1);
-    mGameConfigGroup->SetNoAds(record.m_RemoveAds == 1);
+    TakePurchases(record);
     mMissionsGroup->SetCurrentMission(std::clamp(record.m_PlayingLevel, 0, MissionsGroup::kMostWins) + 1);
     mMissionsGroup->SetCountMissionWin(record.m_PlayingLevel);
     mGameConfigGroup->SetPlayingBoss(record.m_PlayingBoss);
@@ -64,6 +71,11 @@ void GameData::LoadDataFromFirebase(const UserData& record) {
     mGameConfigGroup->SetFacebookID(record.m_FacebookId);
     Mend();
     SaveGame();
+}
+
+void GameData::TakePurchases(const UserData& record) {
+    if (record.m_FreeVideoAds == 1) mGameConfigGroup->SetFreeVideoAds(true);
+    if (record.m_RemoveAds == 1) mGameConfigGroup->SetNoAds(true);
 }
 
 void GameData::LoadDataFromFirebaseOnServer(const UserData& record) {

@@ -40,9 +40,16 @@ void CloudInfo::GetLowerOpponent(int medal, int limit) {
 
 void CloudInfo::OnRefreshOpponent() {
     auto& held = m_PVPUserDataOpponents;
-    held.erase(held.begin(), held.begin() + std::min(OpponentCount(), kOpponentsShown));
+    auto left = held.begin() + std::min(OpponentCount(), kOpponentsShown);
+    mDismissedOpponents.insert(mDismissedOpponents.end(), held.begin(), left);
+    held.erase(held.begin(), left);
     SortOpponents();
-    GetLowerOpponent(MyMedals());
+    // The same question would always get the same answer, so once all of that are seen it goes on below them.
+    int medals = MyMedals();
+    if (NeedsOpponents())
+        for (const HeldOpponent& dismissed : mDismissedOpponents)
+            medals = std::min(medals, dismissed.record->m_PVPMedal);
+    GetLowerOpponent(medals);
     m_SortMinNextTime = true;
     screens->OnOpponentsChanged();
 }
@@ -77,6 +84,7 @@ void CloudInfo::OnGetOpponents(const std::string& text) {
             HoldOpponent(id, std::move(*record));
         }
     }
+    TakeDismissedBack();
     if (std::exchange(m_SortMinNextTime, false))
         SortOpponents();
     else
@@ -93,13 +101,23 @@ engine::Routine CloudInfo::CoGetLocalOpponents() {
         std::optional<UserData> record = profile ? UserData::From(*profile) : std::nullopt;
         if (record && !HoldsOpponent(record->m_UserName)) HoldOpponent(record->m_UserName, *record);
     }
+    TakeDismissedBack();
     SortOpponents();
     mLocalSearch = {};
     screens->OnOpponentsChanged();
 }
 
 bool CloudInfo::HoldsOpponent(const std::string& key) const {
-    return std::ranges::count(m_PVPUserDataOpponents, key, &HeldOpponent::key) > 0;
+    return std::ranges::count(m_PVPUserDataOpponents, key, &HeldOpponent::key) > 0 ||
+           std::ranges::count(mDismissedOpponents, key, &HeldOpponent::key) > 0;
+}
+
+// When nobody else is left, those whom the player has not seen for the longest time.
+void CloudInfo::TakeDismissedBack() {
+    auto back = mDismissedOpponents.begin();
+    for (; NeedsOpponents() && back != mDismissedOpponents.end(); ++back)
+        m_PVPUserDataOpponents.push_back(*back);
+    mDismissedOpponents.erase(mDismissedOpponents.begin(), back);
 }
 
 void CloudInfo::HoldOpponent(const std::string& key, UserData record) {

@@ -14,6 +14,7 @@ std::optional<LeaderboardData> LeaderboardData::Parse(std::string_view text) {
         LeaderboardInfo info;
         if (!foreign::Read(*row, info)) continue;
         info.userName = foreign::Name(info.userName);
+        info.power = std::max(info.power, 0);
         board.infos.push_back(std::move(info));
     }
     if (board.infos.size() > GlobalConfig::MAX_LEADERBOARD) {

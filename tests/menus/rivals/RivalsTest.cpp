@@ -48,6 +48,10 @@ TEST(Arena, IsLockedUntilThereAreFiveHeroes) {
     ASSERT_TRUE(
         probe.DoAll("player wins=9 taught hero=2 hero=4\nscene Home\nwait 1.5\npress btnPvp\nwait 0.3"));
     EXPECT_EQ(engine::World::FindObject("UIPVPLocked/progress")->GetComponent<engine::Text>()->text, "3/5");
+    // Whoever has them on another device.
+    ASSERT_TRUE(probe.DoAll("press UIPVPLocked/btnLogin\npress btnJoin\nwait 0.5"));
+    EXPECT_TRUE(CloudInfo::HasAccount());
+    EXPECT_TRUE(engine::World::FindObject("UIPVPLocked/btnLogout")->ActiveInHierarchy());
 }
 
 TEST_F(Rivals, TheFormationFollowsTapsAndDrags) {
