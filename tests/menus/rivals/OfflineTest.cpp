@@ -82,7 +82,7 @@ TEST(Offline, APlayerGoesFromTheFirstBattleIntoTheRanking) {
         EXPECT_EQ(cloud.OpponentCount(), 5);
         MainPanel::instance()->ShowPVPLobby();
         game.DoAll("wait 0.3\npress UIPVPLobby/btnRefresh\nwait 4.5\npress UIPVPLobby/btnRanking");
-        EXPECT_EQ(cloud.OpponentCount(), 11);
+        EXPECT_EQ(cloud.OpponentCount(), 12);
         EXPECT_TRUE(IsOnScreen("PopupLeaderboard"));
         rank = cloud.MyRank();
         EXPECT_EQ(cloud.Leaderboard().infos.at(size_t(rank - 1)).medal, 3);
