@@ -163,7 +163,7 @@ TEST_F(Actions, ThoseWithoutAKindPauseDawdleAndPlayASkill) {
 
     ticksOf(ActionRegenHp(0, guard));
     EXPECT_NE(guard.baseUnitData.actionState, T::UNIT_STATE_ACTIVE_SKILL) << "no skill is in use";
-    guard.baseUnitData.indexSkillUse = 0;
+    guard.baseUnitData.keySkillUse = 1;
     ticksOf(ActionRegenHp(0, guard));
     EXPECT_EQ(guard.baseUnitData.actionState, T::UNIT_STATE_ACTIVE_SKILL);
 }

@@ -11,7 +11,7 @@ namespace {
 
 InfoSkillUnitData* CurrentSkillOf(const BaseUnit& unit) {
     ControlSkillUnit* skills = unit.controlSkillUnit;
-    return skills ? skills->allSkillUnitData.At(unit.baseUnitData.indexSkillUse) : nullptr;
+    return skills ? skills->allSkillUnitData.ByKey(unit.baseUnitData.keySkillUse) : nullptr;
 }
 
 }  // namespace

@@ -72,7 +72,7 @@ Question::Reach Question::AttackReach() const {
 }
 
 Question::Reach Question::AttackOrSkillReach() const {
-    if (asked.idAttack >= 1 || check.indexAttack >= 0 || own.indexSkillUse < 0) return AttackReach();
+    if (asked.idAttack >= 1 || check.indexAttack >= 0 || own.keySkillUse < 0) return AttackReach();
     return {own.minRangeSkillX, own.maxRangeSkillX, own.minRangeSkillY, own.maxRangeSkillY};
 }
 
@@ -81,6 +81,11 @@ Question::Reach Question::SkillReach() const {
     auto bound = [](float written, float without) { return written == -1 ? without : written; };
     return {bound(own.minRangeSkillX, -kFar), bound(own.maxRangeSkillX, kFar),
             bound(own.minRangeSkillY, -kFar), bound(own.maxRangeSkillY, kFar)};
+}
+
+int Question::IndexSkill() const {
+    if (check.indexSkillCheck != 0 || !unit.controlSkillUnit) return check.indexSkillCheck;
+    return unit.controlSkillUnit->allSkillUnitData.GetIndexSkillByKey(own.keySkillUse) + 1;
 }
 
 int Question::SkillUses() const {

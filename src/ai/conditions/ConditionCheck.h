@@ -22,7 +22,7 @@ struct ConditionCheck {
     std::vector<TargetChange>& targetChanges;  // gets what the conditions ask for
     int indexAttack = -1;                      // the attack meant where a condition names none, from 0
     float countTime = 0;                       // of the plan or action
-    int indexSkillCheck = 0;                   // the skill in question, from 1
+    int indexSkillCheck = 0;                   // the skill in question, from 1; 0 for the one in use
     int keySkill = 0;                          // whose uses count where a condition names no skill
     bool isDataOutMy = false;                  // attacks are those of the table of added attacks
 

@@ -162,7 +162,7 @@ constexpr ConditionKind kConditionKinds[] = {
 
     // ---- Skills
     // The skill in question is number kcAction; 0 is any.
-    ASK(INDEX_SKILL, q.asked.kcAction == 0 || q.check.indexSkillCheck == int(q.asked.kcAction)),
+    ASK(INDEX_SKILL, q.asked.kcAction == 0 || q.IndexSkill() == int(q.asked.kcAction)),
     // Skill number indexSkill, or the one in question, was used so often.
     ASK(COUNT_USE_SKILL, HasSkillUses(q)),
 

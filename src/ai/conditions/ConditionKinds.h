@@ -27,6 +27,7 @@ struct Question {
     Reach AttackReach() const;
     Reach AttackOrSkillReach() const;  // the skill's where no attack is named
     Reach SkillReach() const;
+    int IndexSkill() const;
     int SkillUses() const;
     float HealthShare() const;
 

@@ -49,8 +49,7 @@ ConditionCheck CoreMainGameHelper::CheckFor(const ControlPlanAI& plans, int idAt
     return {.unit = unit,
             .targetChanges = mTargetChanges,
             .indexAttack = unit.infoUnit.GetIndexInfoAttackUnit(idAttack - 1),
-            .countTime = countTime,
-            .indexSkillCheck = unit.baseUnitData.indexSkillUse + 1};
+            .countTime = countTime};
 }
 
 // A trigger plan that is called for wins; otherwise one of the attack plans is drawn. The conditions of both
@@ -105,7 +104,7 @@ void CoreMainGameHelper::FollowPlan(Decision& decision, float deltaTime) {
     }
 
     if (unit.baseUnitData.keyDicMainTarget > 0 && !UnitFindTargetSystem::TargetOf(unit))
-        unit.baseUnitData.SetTarget(-1);
+        UnitFindTargetSystem::ForgetTarget(unit);
     if (plan.isEndKeHoach)
         unit.controlPlanAIData.isEndKHHienTai = true;
     else

@@ -208,17 +208,19 @@ void UnitFindTargetSystem::SetTarget(BaseUnit& baseUnit, int keyTarget) {
     if (keyTarget <= 0 && data.isLockTarget && oldKey > 0) return;
     if (BaseUnit* old = TargetOf(baseUnit)) Unfollow(baseUnit, *old);
 
-    data.state = keyTarget > 0;
     if (keyTarget <= 0) {
         if (oldKey > 0) baseUnit.ClearTarget();
         return;
     }
-    data.SetTarget(keyTarget);
+    data.keyDicMainTarget = keyTarget;
+    data.countTimeNotHasTarget = 0;
     if (BaseUnit* target = TargetOf(baseUnit)) {
         Follow(baseUnit, *target);
         baseUnit.Plans().ChangeTargetKH();
     }
 }
+
+void UnitFindTargetSystem::ForgetTarget(BaseUnit& baseUnit) { baseUnit.baseUnitData.keyDicMainTarget = -1; }
 
 void UnitFindTargetSystem::LockTarget(BaseUnit& baseUnit, int keyTarget) {
     BaseUnitData& data = baseUnit.baseUnitData;

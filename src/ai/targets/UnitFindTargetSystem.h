@@ -29,10 +29,12 @@ public:
     int GetTargetWithX_PhuHopY(const BaseUnit& baseUnit, int side, float range, float minY, float maxY,
                                bool isCheckRangeAttack, bool checkMaxLook);
 
-    // A key of 0 or less takes the target away, unless it is locked. A new target ends the running plan.
+    // Nobody else changes a target. A key of 0 or less takes it away, unless it is locked; a new one ends the
+    // running plan.
     void SetTarget(BaseUnit& baseUnit, int keyTarget);
     // The unit keeps to this target until BaseUnit::ClearLockTarget.
     void LockTarget(BaseUnit& baseUnit, int keyTarget);
+    static void ForgetTarget(BaseUnit& baseUnit);  // one that has left play, and its followers with it
 
     // None without a target, or when that has left the battle.
     static BaseUnit* TargetOf(const BaseUnit& baseUnit);

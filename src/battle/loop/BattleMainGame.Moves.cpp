@@ -202,7 +202,7 @@ void BattleMainGame::HeadForPathCell(BaseUnit& unit) {
 }
 
 void BattleMainGame::UnitUpdateJoinDoor(const BaseUnit& unit) {
-    if (unit.Key() != keyMainDicPlayerControl) return;
+    if (unit.Key() != keyUnitControl) return;
     for (size_t i = 0; i < listDoorCompleteStage.size(); ++i)
         listDoorCompleteStage[i].CheckJoinDoor(unit.Key(), unit.baseUnitData.position);
 }

@@ -200,11 +200,6 @@ void BattleMainGame::UpdateMainUnit() {
 
 void BattleMainGame::UnitUpdateRequests(BaseUnit& unit) {
     TriggerMethodBaseUnitData& asked = unit.triggerMethodBaseUnitData;
-    if (std::exchange(asked.setTargetNull, false))
-        unitFindTargetSystem->SetTarget(unit, -1);
-    else if (asked.setTargetNow)
-        unitFindTargetSystem->SetTarget(unit, asked.keyDicMainTarget);
-    if (asked.isClearTarget) unit.ClearTargetActive();
     if (asked.isHsUnit) unit.ActiveHsUnit();
 
     ControlPlanAI& plans = unit.Plans();

@@ -286,8 +286,6 @@ public:
     void UpdateCheckSelectUnitControl();
     void SetActiveControlUnit(int key);
     void TriggerActiveControlUnit();
-    void ActiveKeyControlUnit(int key);
-    void UnActiveKeyControlUnit();
     void SetUnActiveControlUnit();
     void CheckActiveBtnControlDongBo();  // đồng bộ: in step with the battle
     void SetInfoBtnSkillControlUnitUI(BtnAttackControlUnitUI* btnAttack,
@@ -301,7 +299,7 @@ public:
     bool isCanSelectUnitControl = false;
     int keyUnitControlTrigger = -1;  // chosen by the last tap, taken in the next step
     bool isTriggerControlUnit = false;
-    int keyUnitControl = -1, keyMainDicPlayerControl = -1;
+    int keyUnitControl = -1;  // the unit that the player steers
     int modeControlUnit = TypeManager::MODE_CONTROL_UNIT_AUTO_ATTACK;
     bool isTriggerBtnA = false, isTriggerBtnSkill = false;
     int keySkillActiveControl = 0;

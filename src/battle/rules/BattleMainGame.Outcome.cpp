@@ -89,7 +89,7 @@ void BattleMainGame::ActiveSaveCompleteMap() {
     WorldControlStage::CompleteStage(mode);
     DataPlayerInWorldSave& run = WorldControlStage::dataPlayerInWorldSave();
     if (mode != Config::TYPE_MODE_REST) run.SetupMountNextStage(-1);
-    if (const BaseUnit* hero = GetUnitDic(keyMainDicPlayerControl)) run.SetupHpNextStage(hero->unitHpData.hp);
+    if (const BaseUnit* hero = GetUnitDic(keyUnitControl)) run.SetupHpNextStage(hero->unitHpData.hp);
 }
 
 void BattleMainGame::ShowRewardCompleteStage() {
@@ -105,7 +105,7 @@ void BattleMainGame::AddInfoDoor(const InfoDoor& door) { listDoorCompleteStage.e
 
 // The hero keeps what its abilities have added, and the door to the next stage opens near it.
 void BattleMainGame::ActiveCompleteClearStageModeAutoAttack() {
-    BaseUnit* hero = GetUnitDic(keyMainDicPlayerControl);
+    BaseUnit* hero = GetUnitDic(keyUnitControl);
     if (!hero) return;
     RefeshBonusByAbilitiesSkill();
     hero->infoUnit.hp = hero->infoUnit.GetMaxHp(hero->infoUnit.basedata.hp);

@@ -87,9 +87,6 @@ void BattleMainGame::SetActiveControlUnit(int key) {
 
 // ---- taking control and giving it back
 
-void BattleMainGame::ActiveKeyControlUnit(int key) { keyUnitControl = keyMainDicPlayerControl = key; }
-void BattleMainGame::UnActiveKeyControlUnit() { ActiveKeyControlUnit(-1); }
-
 void BattleMainGame::TriggerActiveControlUnit() {
     isTriggerControlUnit = false;
     BaseUnit* unit = GetUnitDic(keyUnitControlTrigger);
@@ -103,7 +100,7 @@ void BattleMainGame::TriggerActiveControlUnit() {
     ControlPlanAI& plans = unit->Plans();
     plans.triggerCheckActionAI.ClearTriggerByControlUnit();
     unitFindTargetSystem->SetTarget(*unit, -1);
-    ActiveKeyControlUnit(unit->Key());
+    keyUnitControl = unit->Key();
     unit->RefrestUISkillTouch(false);
     ActiveUIControl();
     isCanSelectUnitControl = false;
@@ -117,8 +114,8 @@ void BattleMainGame::TriggerActiveControlUnit() {
 
 // The player gets the map and the cards back even when the unit is gone already.
 void BattleMainGame::SetUnActiveControlUnit() {
-    if (keyMainDicPlayerControl < 1) return;
-    if (BaseUnit* unit = GetUnitDic(keyMainDicPlayerControl)) {
+    if (keyUnitControl < 1) return;
+    if (BaseUnit* unit = GetUnitDic(keyUnitControl)) {
         unit->RemoveActiveJoyStickOnMount();
         unit->baseUnitData.isAutoTarget = true;
         unitFindTargetSystem->SetTarget(*unit, -1);
@@ -130,7 +127,7 @@ void BattleMainGame::SetUnActiveControlUnit() {
         unit->RefrestUISkillTouch(!isActiveAutoSpawnUnit);
     }
     JoystickBase::ResetInput();
-    UnActiveKeyControlUnit();
+    keyUnitControl = -1;
     UnActiveUIControl();
     isCanSelectUnitControl = true;
     if (!trViewSelectUnit) return;

@@ -232,7 +232,7 @@ void WorldControlStage::AddIdAbiliteSkillIntoList(int idAbility) {
     if (idAbility != TypeManager::ID_ABILITIES_SKILL_MEDKIT)
         return Get().run.listIdAbilitiesSkillPick.push_back(idAbility);
     const MainGamePlay* game = MainGamePlay::Instance;
-    BaseUnit* hero = game ? game->GetUnitDic(game->keyMainDicPlayerControl) : nullptr;
+    BaseUnit* hero = game ? game->GetUnitDic(game->keyUnitControl) : nullptr;
     const auto* medkit = Get().tables.GetAbilitySkill(idAbility);
     if (!hero || !medkit) return;
     float share = medkit->GetAttValue(kAttributeOfHealing, 0) + hero->infoUnit.healingEffency;

@@ -216,7 +216,7 @@ void OtherHelpUnit::ActiveBulletDirectionTargetUseGun(const InfoGun& gun, const 
     }
     MainGamePlay& battle = *MainGamePlay::Instance;
     engine::Vec2 recoil = -baseUnit->awarenessUnitData.directionLookAt;
-    if (baseUnit->Key() == battle.keyMainDicPlayerControl)
+    if (baseUnit->Key() == battle.keyUnitControl)
         battle.cameraShake->ShakeCameraCustom(gun.shakeDuration, gun.shakeAmount, recoil.x, recoil.y);
 }
 

@@ -62,8 +62,8 @@ const InfoAttackUnit& OtherHelpUnit::AttackOfEvent(const InfoAttackUnit& attack,
 void OtherHelpUnit::AttackActive(int countEventAttack) {
     const BaseUnitData& data = baseUnit->baseUnitData;
     const InfoSkillUnitData* skill = nullptr;
-    if (data.isUseSkillOnAttack && baseUnit->controlSkillUnit)
-        skill = baseUnit->controlSkillUnit->allSkillUnitData.At(data.indexSkillUse);
+    if (baseUnit->controlSkillUnit)
+        skill = baseUnit->controlSkillUnit->allSkillUnitData.ByKey(data.keySkillOnAttack);
     // A blow that a skill has broken off swings on for a step or two. It must not deal that skill's attack.
     if (skill && skill->typeSkillCurr != TypeManager::SKILL_TYPE_COUNT_ATTACK &&
         baseUnit->Plans().TypeActionNow() != TypeManager::ACTION_ACTIVE_SKILL)

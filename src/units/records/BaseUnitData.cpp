@@ -26,12 +26,6 @@ void BaseUnitData::ResetLateUpdate() {
     endSkillActive = endAttackActive = endChargeActive = endActiveAppear = false;
 }
 
-void BaseUnitData::SetTarget(int pKeyDicMainTarget) {
-    keyDicMainTarget = pKeyDicMainTarget;
-    isNotHasTarget = pKeyDicMainTarget <= 0;
-    if (!isNotHasTarget) countTimeNotHasTarget = 0;
-}
-
 void BaseUnitData::SetPostionTarget(engine::Vec3 positionTarget, int keyTarget, int typeVatTheTarget) {
     positionTargetAttack = positionTarget;
     if (typeVatTheTarget == TypeManager::VATTHE_BARRIER_MISSION) positionTargetAttack.y = position.y;
@@ -43,17 +37,14 @@ void BaseUnitData::SetPositionTargetAttackSkillOutMy(engine::Vec3 positionTarget
     keyTargetAttackUnit = keyTarget;
 }
 
-void BaseUnitData::SetIdAttackNow(int idAttack, bool isOutDataMy, bool useSkillOnAttack) {
+void BaseUnitData::SetIdAttackNow(int idAttack, bool isOutDataMy, int keySkill) {
     indexAttackUse = idAttack;
     indexAttackUseDataOutMy = isOutDataMy;
-    isUseSkillOnAttack = useSkillOnAttack;
+    keySkillOnAttack = keySkill;
 }
 
-void BaseUnitData::SetIdSkillNow(int keySkill, int idSkill, bool isDataOutMy, float minX, float maxX,
-                                 float minY, float maxY) {
+void BaseUnitData::SetIdSkillNow(int keySkill, float minX, float maxX, float minY, float maxY) {
     keySkillUse = keySkill;
-    indexSkillUse = idSkill;
-    isSkillDataOutMy = isDataOutMy;
     SetRangeSkillCheck(minX, maxX, minY, maxY);
 }
 

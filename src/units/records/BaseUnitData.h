@@ -37,19 +37,18 @@ struct BaseUnitData {
     bool isShowInBattle = false;  // it is in play and can be a target
     UnitBiTom unitBiTom;
 
-    // The skill and the attack in use; "out my" data comes from the tables of added ones, not its own design.
-    int indexSkillUse = -1, keySkillUse = -1;
-    bool isSkillDataOutMy = false;
+    int keySkillUse = -1;  // the skill that it uses, or will as soon as its plan comes to it
     float minRangeSkillX = 0, maxRangeSkillX = 0, minRangeSkillY = 0, maxRangeSkillY = 0;
+    // What it strikes with, until it strikes with something else: an attack, of its own or from the table of
+    // added ones ("out my"), and the skill that this belongs to; -1 for a plain attack.
     int indexAttackUse = -1;
-    bool indexAttackUseDataOutMy = false, isUseSkillOnAttack = false;
+    bool indexAttackUseDataOutMy = false;
+    int keySkillOnAttack = -1;
     engine::Vec3 positionTargetAttack, positionTargetAttackSkillOutMy;
     int keyTargetAttackUnit = -1;
     int countAttackUnit = 0;  // for skills that come with every so many attacks
 
     int keyDicMainTarget = -1;
-    int state = 0;  // 1 while it has a target
-    bool isNotHasTarget = true;
     float countTimeNotHasTarget = 0;
     bool isLockTarget = false;     // the search leaves its target alone
     bool isNotFindTarget = false;  // it does not search at all
@@ -77,13 +76,11 @@ struct BaseUnitData {
     bool IsRider() const { return linkedMount && isOnMount; }
     bool IsRidden() const { return linkedMount && !isOnMount; }
 
-    void SetTarget(int pKeyDicMainTarget);
     // A base is struck from wherever one stands across the lane.
     void SetPostionTarget(engine::Vec3 positionTarget, int keyTarget, int typeVatTheTarget);
     void SetPositionTargetAttackSkillOutMy(engine::Vec3 positionTarget, int keyTarget);
-    void SetIdAttackNow(int idAttack, bool isOutDataMy, bool useSkillOnAttack);
-    void SetIdSkillNow(int keySkill, int idSkill, bool isDataOutMy, float minX, float maxX, float minY,
-                       float maxY);
+    void SetIdAttackNow(int idAttack, bool isOutDataMy, int keySkill);
+    void SetIdSkillNow(int keySkill, float minX, float maxX, float minY, float maxY);
     void SetRangeSkillCheck(float minX, float maxX, float minY, float maxY);
     void SetIsChangeAtkGroup(int idGroupAtk);
     void SetGoalTargetRange(float minX, float maxX, float minY, float maxY);

@@ -7,12 +7,8 @@ struct TriggerMethodBaseUnitData {
     bool areaFireWaitHide = false;  // the fire in front of which it waited is gone
     bool touchEventSkill = false;
     bool deleteUnit = false;
-    bool setTargetNull = false;
     bool findTarget = false;
-    bool setTargetNow = false;
-    int keyDicMainTarget = -1;    // for setTargetNow
-    bool dieBienMatLuon = false;  // to vanish at once
-    bool isClearTarget = false;
+    bool dieBienMatLuon = false;      // to vanish at once
     bool isHsUnit = false;            // to rise again (HS, hoi sinh: revive)
     bool isTriggerUpdatePos = false;  // its new place holds although it does not walk
     bool isTriggerCuongCheSkillDestroy =
@@ -21,13 +17,7 @@ struct TriggerMethodBaseUnitData {
     bool isTriggerPlan = false;
     int indexPlan = 0;
 
-    void SetTarget(int key) {
-        keyDicMainTarget = key;
-        setTargetNow = true;
-    }
-    void SetTargetNull() { setTargetNull = true; }
     void SetHsUnit() { isHsUnit = true; }
-    void SetClearTarget() { isClearTarget = true; }
     void triggerUpdatePos() { isTriggerUpdatePos = true; }
     void triggerCuongCheSkillDestroy() { isTriggerCuongCheSkillDestroy = true; }
     void triggerStartKhActive(bool triggerPlan, int index) {
@@ -37,9 +27,6 @@ struct TriggerMethodBaseUnitData {
     }
 
     // At the end of a unit's step. Requests whose turn came earlier in the step wait for the next one.
-    void ResetValue() {
-        setTargetNull = setTargetNow = isClearTarget = isHsUnit = isTriggerUpdatePos = triggerStartKh = false;
-        keyDicMainTarget = -1;
-    }
+    void ResetValue() { isHsUnit = isTriggerUpdatePos = triggerStartKh = false; }
     void ResetPool() { *this = {.isTriggerPlan = isTriggerPlan, .indexPlan = indexPlan}; }
 };

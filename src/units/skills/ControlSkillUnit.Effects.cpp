@@ -67,8 +67,9 @@ void ControlSkillUnit::ActiveSkillTrigger(InfoSkillUnitData& skill) {
             return;
     }
     ++mCountEventSkill;
-    MainGamePlay::Instance->ActiveAttackUnit(baseUnit, false, baseUnit->baseUnitData.indexSkillUse,
-                                             mCountEventSkill);
+    MainGamePlay::Instance->ActiveAttackUnit(
+        baseUnit, false, allSkillUnitData.GetIndexSkillByKey(baseUnit->baseUnitData.keySkillUse),
+        mCountEventSkill);
 }
 
 void ControlSkillUnit::ActiveSkillTypeActiveNow(const InfoSkillUnit& skill) {

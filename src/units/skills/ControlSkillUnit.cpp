@@ -103,18 +103,19 @@ bool ControlSkillUnit::CheckSKillActiveResulf(int typeSkill, int index, bool isM
     // A blow that is under way and goes on must not turn into the skill's.
     bool isStriking =
         baseUnit->Plans().IsAttackOrSkillRunning() && !baseUnit->controlPlanAIData.isCuongCheEndKH;
-    if (skill && skill->indexAnimLink >= 0 && !isStriking) SetCurrentSkill(*skill);
+    if (skill && !isStriking) SetCurrentSkill(*skill);
     return answered;
 }
 
+// One without an animation goes off beside whatever the unit does, which stays what it is.
 void ControlSkillUnit::SetCurrentSkill(const InfoSkillUnitData& skill) {
+    if (skill.indexAnimLink < 0) return;
     const InfoSkillUnit& design = skill.basedata;
     const InfoAttackUnit& attack = skill.Attack();
     BaseUnitData& data = baseUnit->baseUnitData;
-    if (design.idAttack >= 1 && skill.indexAnimLink >= 0)
-        data.SetIdAttackNow(design.idAttack - 1, design.isDataOutMy, true);
-    data.SetIdSkillNow(skill.keySkillInList, allSkillUnitData.GetIndexSkillByKey(skill.keySkillInList),
-                       design.isDataOutMy, attack.minRangeAttackX, attack.maxRangeAttackX,
+    if (design.idAttack >= 1)
+        data.SetIdAttackNow(design.idAttack - 1, design.isDataOutMy, skill.keySkillInList);
+    data.SetIdSkillNow(skill.keySkillInList, attack.minRangeAttackX, attack.maxRangeAttackX,
                        attack.minRangeAttackY, attack.maxRangeAttackY);
     mCountEventSkill = 0;
 }

@@ -53,8 +53,7 @@ void SkillUpdateUnitSystem::CheckActiveSkillRange(BaseUnit& baseUnit, int index)
     if (skill.basedata.isDataOutMy)
         baseUnit.baseUnitData.SetPositionTargetAttackSkillOutMy(foe->baseUnitData.position, foe->Key());
     skills.RangeSkillActive(skill);
-    // One without an animation goes off beside the blow that is under way, which must stay what it is.
-    if (skill.indexAnimLink >= 0) skills.SetCurrentSkill(skill);
+    skills.SetCurrentSkill(skill);
     indexRangeJustActive = index;
 }
 

@@ -40,7 +40,7 @@ void BaseUnit::JoinHub() {
 TriggerCheckActionAI& BaseUnit::Triggers() const { return Plans().triggerCheckActionAI; }
 
 void BaseUnit::SwitchToAttack(int idAttack, bool isOutDataMy, bool isUseSkillOnAttack, engine::Object*) {
-    baseUnitData.SetIdAttackNow(idAttack, isOutDataMy, isUseSkillOnAttack);
+    baseUnitData.SetIdAttackNow(idAttack, isOutDataMy, isUseSkillOnAttack ? baseUnitData.keySkillUse : -1);
     baseUnitData.actionState = TypeManager::UNIT_STATE_ATTACK;
 }
 
@@ -57,7 +57,7 @@ void BaseUnit::CheckConvertAttack(int& idAttack, bool& isOutDataMy, bool& isUseS
     } else {
         engine::Log::Error("ERORRRRR : ko co id skill: " + std::to_string(skill.basedata.idSkill));
     }
-    baseUnitData.SetIdSkillNow(skill.keySkillInList, index, skill.basedata.isDataOutMy, 0, 0, 0, 0);
+    baseUnitData.SetIdSkillNow(skill.keySkillInList, 0, 0, 0, 0);
 }
 
 void BaseUnit::ActiveAttackUnit(int countEventAttack) {

@@ -62,7 +62,7 @@ void BaseUnit::WaitRideOnMountActive() {
     if (!rider) return;
     HideInBattle();
     WaitRideOnMountDone();
-    if (rider->IsPlayersHero()) ActiveCameraFollow();
+    if (rider->IsControlled()) ActiveCameraFollow();
     otherHelp->SetActiveNoti(false);
 }
 
@@ -73,7 +73,7 @@ void BaseUnit::WaitRideOnMountDone() {
     unitHpData.SetFull(rider->unitHpData.maxHp);
     hpbar->ActiveFirstSetInfoUnit(baseUnitData.indexTag);
     UnHideInBattle();
-    if (rider->IsPlayersHero()) ActiveJoystick();
+    if (rider->IsControlled()) ActiveJoystick();
 }
 
 void BaseUnit::RefrestShowRangeAttackOnMySelft() {
@@ -128,12 +128,12 @@ void BaseUnit::DropOutMountActive() {
     otherHelp->controlHeightUnit->SetInfo(height, 0, height + 1, kSeconds, 0.5f);
     otherHelp->controlAngleUnit->SetInfo(baseUnitData.angleUnitRender, kTumble, kTumble / 2, kSeconds);
     actionUnit->AddMoreMove(engine::Random::InUnitCircle(), kSpeed, kSeconds);
-    if (IsPlayersHero()) ActiveCameraFollow();
+    if (IsControlled()) ActiveCameraFollow();
 }
 
 void BaseUnit::DropOutMountDone() {
     UnHideInBattle();
-    if (IsPlayersHero() && !isHpZero) ActiveJoystick();
+    if (IsControlled() && !isHpZero) ActiveJoystick();
     RefreshGunDisplay();
 }
 

@@ -13,10 +13,6 @@
 
 bool BaseUnit::IsControlled() const { return Key() == MainGamePlay::Instance->keyUnitControl; }
 
-bool BaseUnit::IsPlayersHero() const {
-    return IsControlled() || Key() == MainGamePlay::Instance->keyMainDicPlayerControl;
-}
-
 void BaseUnit::ActiveModeControlUnit(int typeControl) {
     if (!isSetInfoEnd)
         return void(StartRoutine(WhenSetUp([=, this] { ActiveModeControlUnit(typeControl); })));

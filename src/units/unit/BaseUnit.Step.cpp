@@ -83,10 +83,9 @@ void BaseUnit::DropOwnTarget() {
     battle.unitFindTargetSystem->SetTarget(*this, -1);
 }
 
-void BaseUnit::ClearTargetActive() {
+void BaseUnit::ClearTarget() {
     baseUnitData.isActiveAIFire = true;
-    baseUnitData.SetTarget(-1);
-    baseUnitData.state = 0;
+    UnitFindTargetSystem::ForgetTarget(*this);
     if (!IsDead() && !Plans().NotEndByClearTarget()) EndPlan();
     triggerMethodBaseUnitData.findTarget = true;
 }
@@ -105,7 +104,7 @@ void BaseUnit::UpdateMe(float deltaTime) {
         mMoveJoinBattle = true;
         motitionData.UnActiveMoveJoinBattle();
     }
-    if (baseUnitData.isNotHasTarget)
+    if (baseUnitData.keyDicMainTarget <= 0)
         baseUnitData.countTimeNotHasTarget =
             std::min(baseUnitData.countTimeNotHasTarget + deltaTime, kLongestWithoutTarget);
     UpdateCountTimeDelay(deltaTime);

@@ -102,7 +102,7 @@ public:
         return baseUnitData.indexTag == TypeManager::TAG_INDEX_ENEMY ||
                baseUnitData.indexTag == TypeManager::TAG_INDEX_ZOMBIE;
     }
-    bool IsControlled() const;  // the HUD shows it
+    bool IsControlled() const;  // the player steers it, and the HUD shows it
     // In a crowd its picture is off its true place: by how much, and the ground below the picture.
     engine::Vec3 DrawnShift() const;
     engine::Vec3 DrawnPlace() const { return baseUnitData.position + DrawnShift(); }
@@ -150,8 +150,7 @@ public:
     void UnHideAndDontAttack();
     void SetNotFindTarget();
     void UnSetNotFindTarget() { baseUnitData.isNotFindTarget = false; }
-    void ClearTarget() { ClearTargetActive(); }
-    void ClearTargetActive();
+    void ClearTarget();  // it has left play
     void ClearLockTarget() { baseUnitData.isLockTarget = false; }
     bool CheckCollUnit(engine::Vec2 posCenter, float halfWidth, float halfHeight) const;
     void UpdateMe(float deltaTime);
@@ -344,7 +343,6 @@ private:
     void ThrowRider();
 
     // Steering
-    bool IsPlayersHero() const;
     void LeaveControl();
     void EndSteering();
     void StartMoveJoy(engine::Vec3 position);

@@ -16,9 +16,9 @@ void PanelController::OnCreate() {
     if (btnBack) btnBack->click.Add({this, &PanelController::BtnBack_Pressed});
 }
 
+// Below a parent that is switched off, a panel on its way out still has to get there.
 void PanelController::OnDisable() {
-    LockWhileTransiting(false);
-    mIsShowing = false;
+    if (!IsLeaving() || !GetObject()->ActiveSelf()) Become(State::Hidden);
 }
 
 bool PanelController::CanPop() const {
@@ -40,9 +40,9 @@ engine::Canvas* PanelController::Canvas() {
     return mCanvas;
 }
 
-void PanelController::LockWhileTransiting(bool pValue) {
-    mIsTransiting = pValue;
-    if (enableFXTransition) CanvasGroup()->interactable = !pValue;
+void PanelController::Become(State state) {
+    mState = state;
+    if (enableFXTransition) CanvasGroup()->interactable = !IsTransiting();
 }
 
 void PanelController::Back() {
@@ -79,12 +79,13 @@ void PanelController::FinishShow() {
 }
 
 void PanelController::BeforeShowing() {
-    mIsShowing = true;
-    LockWhileTransiting(true);
+    Become(State::Coming);
     waitHide.Stop();
 }
 
-void PanelController::AfterShowing() { LockWhileTransiting(false); }
+void PanelController::AfterShowing() {
+    if (mState == State::Coming) Become(State::Shown);
+}
 
 // ---- hide
 
@@ -115,13 +116,12 @@ Routine PanelController::IE_Hide(Delegate<void()> pOnDidHide) {
 }
 
 void PanelController::BeforeHiding() {
-    LockWhileTransiting(true);
+    Become(State::Leaving);
     waitShow.Stop();
 }
 
 void PanelController::AfterHiding() {
-    LockWhileTransiting(false);
-    mIsShowing = false;
+    Become(State::Hidden);
     if (useOnce) GetObject()->Destroy(0.1f);
 }
 

@@ -22,10 +22,10 @@ public:
 
     engine::Event<> onWillShow, onWillHide, onDidShow, onDidHide;
 
-    bool IsShowing() const { return mIsShowing; }
-    bool IsTransiting() const { return mIsTransiting; }
+    bool IsShowing() const { return mState != State::Hidden; }  // also on its way in or out
+    bool IsTransiting() const { return mState == State::Coming || IsLeaving(); }
+    bool IsLeaving() const { return mState == State::Leaving; }
     bool IsLock() const { return mIsLock; }
-    bool IsLeaving() const { return waitHide.IsRunning(); }
     bool CanPop() const;  // neither it nor a panel directly on it is locked
     bool IsActiveAndEnabled() const;
     // Both are added when first asked for.
@@ -33,7 +33,6 @@ public:
     engine::Canvas* Canvas();
 
     void Lock(bool pIsLock) { mIsLock = pIsLock; }  // against being popped
-    void LockWhileTransiting(bool pValue);
     void BtnBack_Pressed() { Back(); }
 
     virtual void Init() {}  // once, after it was made from its template
@@ -56,12 +55,15 @@ protected:
     virtual void AfterHiding();
 
 private:
+    enum class State { Hidden, Coming, Shown, Leaving };
+    void Become(State state);
     void FinishShow();
     std::optional<engine::Delegate<void()>> mShowToFinish;  // the callback of a show that has not ended
     engine::Routine IE_Show(engine::Delegate<void()> pOnDidShow);
     engine::Routine IE_Hide(engine::Delegate<void()> pOnDidHide);
 
-    bool mIsShowing = false, mIsTransiting = false, mIsLock = false;
+    State mState = State::Hidden;
+    bool mIsLock = false;
     engine::Ref<engine::CanvasGroup> mCanvasGroup;
     engine::Ref<engine::Canvas> mCanvas;
     engine::RoutineHandle waitShow, waitHide;
