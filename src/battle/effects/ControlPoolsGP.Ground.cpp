@@ -1,6 +1,7 @@
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/effects/Placing.h"
 #include "battle/effects/PoolTemplates.h"
+#include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "engine/base/Log.h"
 #include "model/design/TypeManager.h"
 #include "units/ground/AreaKinds.h"
@@ -12,90 +13,81 @@ constexpr float kDepthOfPuddles = 800, kDepthOfSmoke = 500 - 0.05f;
 
 engine::Vec3 AtDepth(engine::Vec3 pos, float depth) { return {pos.x, pos.y, pos.y + depth}; }
 
-void Lay(BaseArea* area, bool isNow, const BaseArea::InfoAreaSwitch& info, BaseArea* replaced = nullptr) {
-    if (area && isNow) area->ActiveAreaNow(info, replaced);
-}
-
-// What is not there at once falls first, and begins when it has landed.
-void LayOrDrop(BaseArea* area, bool isNow, const BaseArea::InfoAreaSwitch& info) {
-    if (auto* falling = dynamic_cast<AreaDropped*>(area); falling && !isNow) falling->SetInfo(info);
-    Lay(area, isNow, info);
+void Lay(BaseArea* area, const SurfaceOrder& order) {
+    if (!area) return;
+    const BaseArea::InfoAreaSwitch info{.id = order.idSwichFrom,
+                                        .level = order.levelSurface,
+                                        .indexImg = order.indexImg,
+                                        .timeSwichAreaDongBoSave = order.countTimeSwichAreaSave,
+                                        .countTimeBeforeAreaSave = order.countTimeBeforeAreaSave,
+                                        .timeHide = order.timeHideAdd};
+    // What is not there at once falls first, and begins when it has landed.
+    if (order.isNowSurface)
+        area->ActiveAreaNow(info, order.firstSwichArea);
+    else if (auto* falling = dynamic_cast<AreaDropped*>(area))
+        falling->SetInfo(info);
 }
 
 }  // namespace
 
-void ControlPoolsGP::CreateSurface(int idSurface, Vec3 pos, bool isNow, int level, int id, float timeHideAdd,
-                                   int indexImg, float countTimeBeforeAreaSave, float countTimeSwichAreaSave,
-                                   BaseArea* firstSwichArea) {
-    switch (idSurface) {
+void ControlPoolsGP::CreateSurface(const SurfaceOrder& order) {
+    switch (order.idSurface) {
         case TypeManager::ID_AREA_SURFACE_OIL:
-            return CreateAreaOil(pos, isNow, level, id, timeHideAdd);
+            return CreateAreaOil(order);
         case TypeManager::ID_AREA_SURFACE_FIRE:
-            return CreateAreaFire1(pos, isNow, level, id, timeHideAdd, firstSwichArea);
+            return CreateAreaFire1(order);
         case TypeManager::ID_AREA_SURFACE_SMALL_FIRE:
-            return ShowSmallFire1(pos, level);
+            return ShowSmallFire1(order.posSurface, order.levelSurface);
         case TypeManager::ID_AREA_SURFACE_WATER:
-            return CreateAreaWater(pos, isNow, level, id, timeHideAdd, indexImg, countTimeBeforeAreaSave);
+            return CreateAreaWater(order);
         case TypeManager::ID_AREA_SURFACE_ICE:
-            return CreateAreaIce(pos, isNow, level, id, timeHideAdd, indexImg);
+            return CreateAreaIce(order);
         case TypeManager::ID_AREA_SURFACE_SMOKE:
-            return CreateAreaSmoke(pos, isNow, level, id, timeHideAdd);
+            return CreateAreaSmoke(order);
         case TypeManager::ID_AREA_SURFACE_LIGHTING:
-            return CreateLighting(pos, isNow, level, id, timeHideAdd);
+            return CreateLighting(order);
         case TypeManager::ID_AREA_SURFACE_THUNDER:
-            return CreateAreaThunder(pos, isNow, level, id, timeHideAdd, indexImg, countTimeBeforeAreaSave,
-                                     countTimeSwichAreaSave);
+            return CreateAreaThunder(order);
         case TypeManager::ID_AREA_SURFACE_MEDKIT:
-            return CreateAreaMedkit(pos, isNow, level, id, timeHideAdd);
+            return CreateAreaMedkit(order);
         default:
             engine::Log::Error("********* Chua co create cho area surface nay : " +
-                               std::to_string(idSurface));
+                               std::to_string(order.idSurface));
     }
 }
 
-void ControlPoolsGP::CreateAreaOil(Vec3 pos, bool isNow, int level, int id, float timeHideAdd) {
-    LayOrDrop(Take(mTemplates->mAreaOil, AtDepth(pos, kDepthOfPuddles)), isNow,
-              {.id = id, .level = level, .timeHide = timeHideAdd});
+void ControlPoolsGP::CreateAreaOil(const SurfaceOrder& order) {
+    Lay(Take(mTemplates->mAreaOil, AtDepth(order.posSurface, kDepthOfPuddles)), order);
 }
 
-void ControlPoolsGP::CreateAreaMedkit(Vec3 pos, bool isNow, int level, int id, float timeHideAdd) {
-    LayOrDrop(Take(mTemplates->mAreaMedkit, pos), isNow, {.id = id, .level = level, .timeHide = timeHideAdd});
+void ControlPoolsGP::CreateAreaMedkit(const SurfaceOrder& order) {
+    Lay(Take(mTemplates->mAreaMedkit, order.posSurface), order);
 }
 
-void ControlPoolsGP::CreateAreaFire1(Vec3 pos, bool isNow, int level, int id, float timeHideAdd,
-                                     BaseArea* firstSwichArea) {
-    Lay(Take(mTemplates->mAreaFire1, AtDepth(pos, kDepthOfPuddles)), isNow,
-        {.id = id, .level = level, .timeHide = timeHideAdd}, firstSwichArea);
+void ControlPoolsGP::CreateAreaFire1(const SurfaceOrder& order) {
+    Lay(Take(mTemplates->mAreaFire1, AtDepth(order.posSurface, kDepthOfPuddles)), order);
 }
 
-void ControlPoolsGP::CreateAreaWater(Vec3 pos, bool isNow, int level, int id, float timeHideAdd, int indexImg,
-                                     float countTimeBeforeAreaSave) {
-    Lay(Take(mTemplates->mAreaWater, AtDepth(pos, kDepthOfPuddles)), isNow,
-        {id, level, indexImg, -1, countTimeBeforeAreaSave, timeHideAdd});
+void ControlPoolsGP::CreateAreaWater(const SurfaceOrder& order) {
+    Lay(Take(mTemplates->mAreaWater, AtDepth(order.posSurface, kDepthOfPuddles)), order);
 }
 
-void ControlPoolsGP::CreateAreaIce(Vec3 pos, bool isNow, int level, int id, float timeHideAdd, int indexImg) {
-    Lay(Take(mTemplates->mAreaIce, AtDepth(pos, kDepthOfPuddles)), isNow,
-        {.id = id, .level = level, .indexImg = indexImg, .timeHide = timeHideAdd});
+void ControlPoolsGP::CreateAreaIce(const SurfaceOrder& order) {
+    Lay(Take(mTemplates->mAreaIce, AtDepth(order.posSurface, kDepthOfPuddles)), order);
 }
 
-void ControlPoolsGP::CreateAreaThunder(Vec3 pos, bool isNow, int level, int id, float timeHideAdd,
-                                       int indexImg, float countTimeBeforeAreaSave,
-                                       float countTimeSwichAreaSave) {
-    Lay(Take(mTemplates->mAreaThunder, AtDepth(pos, kDepthOfPuddles)), isNow,
-        {id, level, indexImg, countTimeSwichAreaSave, countTimeBeforeAreaSave, timeHideAdd});
+void ControlPoolsGP::CreateAreaThunder(const SurfaceOrder& order) {
+    Lay(Take(mTemplates->mAreaThunder, AtDepth(order.posSurface, kDepthOfPuddles)), order);
 }
 
-void ControlPoolsGP::CreateAreaSmoke(Vec3 pos, bool isNow, int level, int id, float timeHideAdd) {
-    Lay(Take(mTemplates->mAreaSmoke, AtDepth(pos, kDepthOfSmoke)), isNow,
-        {.id = id, .level = level, .timeHide = timeHideAdd});
+void ControlPoolsGP::CreateAreaSmoke(const SurfaceOrder& order) {
+    Lay(Take(mTemplates->mAreaSmoke, AtDepth(order.posSurface, kDepthOfSmoke)), order);
 }
 
-void ControlPoolsGP::CreateLighting(Vec3 pos, bool isNow, int level, int id, float timeHideAdd) {
-    Lay(Take(mTemplates->mLighting, AtDepth(pos, 0)), isNow,
-        {.id = id, .level = level, .timeHide = timeHideAdd});
+void ControlPoolsGP::CreateLighting(const SurfaceOrder& order) {
+    Lay(Take(mTemplates->mLighting, AtDepth(order.posSurface, 0)), order);
 }
 
 void ControlPoolsGP::ShowSmallFire1(Vec3 pos, int level) {
-    Lay(Take(mTemplates->mSmallFire, Placing::InFront(pos)), true, {.level = level, .timeHide = 30});
+    Lay(Take(mTemplates->mSmallFire, Placing::InFront(pos)), {.levelSurface = level, .timeHideAdd = 30});
 }

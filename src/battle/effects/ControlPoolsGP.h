@@ -23,6 +23,7 @@ class PoolTemplates;
 class RangeAtkCB;
 class ShowRangeAttack;
 struct InfoItemDieData;
+struct SurfaceOrder;
 
 namespace Utilities::Common {
 template <class T>
@@ -99,23 +100,17 @@ public:
     using SkeletalEffect = engine::Ref<AnimSpineEffectPlay> PoolTemplates::*;
     AnimSpineEffectPlay* CreateAnimEffect(SkeletalEffect effect, Vec3 pos, float angle, bool isRight);
 
-    // ControlPoolsGP.Ground.cpp: ground areas. With isNow they act at once; id is the kind of area that this
-    // one comes from, and timeHideAdd its life.
+    // ControlPoolsGP.Ground.cpp: ground areas.
 
-    void CreateSurface(int idSurface, Vec3 pos, bool isNow, int level, int id, float timeHideAdd,
-                       int indexImg = -1, float countTimeBeforeAreaSave = -1,
-                       float countTimeSwichAreaSave = -1, BaseArea* firstSwichArea = nullptr);
-    void CreateAreaOil(Vec3 pos, bool isNow, int level, int id, float timeHideAdd);
-    void CreateAreaFire1(Vec3 pos, bool isNow, int level, int id, float timeHideAdd,
-                         BaseArea* firstSwichArea);
-    void CreateAreaWater(Vec3 pos, bool isNow, int level, int id, float timeHideAdd, int indexImg,
-                         float countTimeBeforeAreaSave);
-    void CreateAreaIce(Vec3 pos, bool isNow, int level, int id, float timeHideAdd, int indexImg);
-    void CreateAreaSmoke(Vec3 pos, bool isNow, int level, int id, float timeHideAdd);
-    void CreateLighting(Vec3 pos, bool isNow, int level, int id, float timeHideAdd);
-    void CreateAreaThunder(Vec3 pos, bool isNow, int level, int id, float timeHideAdd, int indexImg,
-                           float countTimeBeforeAreaSave, float countTimeSwichAreaSave);
-    void CreateAreaMedkit(Vec3 pos, bool isNow, int level, int id, float timeHideAdd);
+    void CreateSurface(const SurfaceOrder& order);  // of any kind
+    void CreateAreaOil(const SurfaceOrder& order);
+    void CreateAreaFire1(const SurfaceOrder& order);
+    void CreateAreaWater(const SurfaceOrder& order);
+    void CreateAreaIce(const SurfaceOrder& order);
+    void CreateAreaSmoke(const SurfaceOrder& order);
+    void CreateLighting(const SurfaceOrder& order);
+    void CreateAreaThunder(const SurfaceOrder& order);
+    void CreateAreaMedkit(const SurfaceOrder& order);
     void ShowSmallFire1(Vec3 pos, int level);
 
     // ControlPoolsGP.Debris.cpp: what falls to the ground.

@@ -54,6 +54,7 @@ struct AllInfoGuns;
 struct AllInfoItemDie;
 struct AllInfoSurfaceAreaData;
 struct BaseUnitData;
+struct BulletShot;
 struct DamageIntoUnit;
 struct InfoUnitData;
 struct UnitHpData;
@@ -68,6 +69,9 @@ struct InfoSkillAttackAdd;
 struct InfoSkillUnit;
 struct InfoSkillUnitData;
 struct PathfindingInBgData;
+struct SoulSkillOrder;
+struct SummonOrder;
+struct SurfaceOrder;
 
 // A battle without its game: who is on the field, the systems that move them, and the fixed order in which
 // one step runs those. Units tell it what happens through the hooks at the end, which MainGamePlay fills with
@@ -225,28 +229,15 @@ public:
 
     // ---- BattleMainGame.SpawnQueue.cpp: what is ordered during a step comes at its end
 
-    void AddElementInfoSpawnUnit(const InfoEnemyWave& infoUnit, int indexInAmount, engine::Vec3 posStart,
-                                 engine::Vec3 posFinal, int idUnit, int typeAppearSummon,
-                                 int typeSkillSummonUnit, int countClone, float addStatCloneHp,
-                                 float addStatCloneAtk, float addStatCloneSpeed, float addStatCloneAtkSpeed,
-                                 float addStatCloneSize, float sizeUnitMainSummon, float delayTime);
+    void AddElementInfoSpawnUnit(SummonOrder order, float delayTime = 0);
     void AddElementInfoSpawnUnit(int idUnit, engine::Vec3 posStart, int idGroup);
-    void CreateUnitSoulSkill(bool isRight, int idGroupAtk, int idItemDrop, engine::Vec3 startPos,
-                             engine::Vec3 posTarget, int typeItemMove, float timeMoveItem,
-                             int typeItemUnitMove, float speedMoveItem, const DamageIntoUnit& infoDamage,
-                             const InfoBlow& infoAttackUnit, float delayTime, float kcXCompareStart,
-                             float kcYCompareStart, float timeActiveDMG, const ShotEnds& ends = {});
-    void AddElementInfoSpawnSurfaceArea(float delayTime, int idSurface, engine::Vec3 pos, bool isNow,
-                                        int level, int idSwichFrom, float timeHideAdd, int indexImg = -1,
-                                        float countTimeBeforeAreaSave = -1, float countTimeSwichAreaSave = -1,
-                                        BaseArea* firstSwichArea = nullptr);
+    void CreateUnitSoulSkill(SoulSkillOrder order, float delayTime = 0);
+    void AddElementInfoSpawnSurfaceArea(SurfaceOrder order, float delayTime = 0);
     bool isClearAllEnemyUnit() const;  // none lives, and none is ordered
     bool IsEnemyDue() const;           // one comes at the end of this step
     engine::Vec3 GetPosSpawnUnit(int idPos) const;
 
-    void SpawnBulletUnit(int idGun, int idBulletGun, engine::Vec2 scale, const DamageIntoUnit& infoDamage,
-                         engine::Vec3 startBullet, engine::Vec2 directionHit, float angle, float speedBullet,
-                         int raceUnitFire, int layoutTarget);
+    void SpawnBulletUnit(BulletShot shot);  // one that a skill fires, from the height of a chest
     // Stops the bullets of one side, or with isIgnore those of all others; below 0 every one.
     void ClearBullet(int indexTag, bool isIgnore);
 

@@ -15,47 +15,23 @@ ElementInfoSpawnUnit& BattleMainGame::GetElementInfoSpawnUnit() {
     return *listElementInfoSpawnUnit.back();
 }
 
-void BattleMainGame::AddElementInfoSpawnUnit(const InfoEnemyWave& infoUnit, int indexInAmount,
-                                             engine::Vec3 posStart, engine::Vec3 posFinal, int idUnit,
-                                             int typeAppearSummon, int typeSkillSummonUnit, int countClone,
-                                             float addStatCloneHp, float addStatCloneAtk,
-                                             float addStatCloneSpeed, float addStatCloneAtkSpeed,
-                                             float addStatCloneSize, float sizeUnitMainSummon,
-                                             float delayTime) {
-    GetElementInfoSpawnUnit().SetInfo(
-        SummonOrder{infoUnit, indexInAmount, posStart, posFinal, idUnit, typeAppearSummon,
-                    typeSkillSummonUnit, countClone, addStatCloneHp, addStatCloneAtk, addStatCloneSpeed,
-                    addStatCloneAtkSpeed, addStatCloneSize, sizeUnitMainSummon},
-        delayTime);
+void BattleMainGame::AddElementInfoSpawnUnit(SummonOrder order, float delayTime) {
+    GetElementInfoSpawnUnit().SetInfo(std::move(order), delayTime);
 }
 
 void BattleMainGame::AddElementInfoSpawnUnit(int idUnit, engine::Vec3 posStart, int idGroup) {
     GetElementInfoSpawnUnit().SetInfo(UnitOrder{idUnit, posStart, idGroup}, 0);
 }
 
-void BattleMainGame::CreateUnitSoulSkill(bool isRight, int idGroupAtk, int idItemDrop, engine::Vec3 startPos,
-                                         engine::Vec3 posTarget, int typeItemMove, float timeMoveItem,
-                                         int typeItemUnitMove, float speedMoveItem,
-                                         const DamageIntoUnit& infoDamage, const InfoBlow& infoAttackUnit,
-                                         float delayTime, float kcXCompareStart, float kcYCompareStart,
-                                         float timeActiveDMG, const ShotEnds& ends) {
-    SetInfoCreateUnitSoulSkill(idItemDrop, isRight, startPos);
-    GetElementInfoSpawnUnit().SetInfo(
-        SoulSkillOrder{true, idGroupAtk, isRight, idItemDrop, startPos, posTarget, typeItemMove, timeMoveItem,
-                       typeItemUnitMove, speedMoveItem, infoDamage, infoAttackUnit, kcXCompareStart,
-                       kcYCompareStart, timeActiveDMG, ends},
-        delayTime);
+void BattleMainGame::CreateUnitSoulSkill(SoulSkillOrder order, float delayTime) {
+    SetInfoCreateUnitSoulSkill(order.idItemDrop, order.isRight, order.posStart);
+    GetElementInfoSpawnUnit().SetInfo(std::move(order), delayTime);
 }
 
-void BattleMainGame::AddElementInfoSpawnSurfaceArea(float delayTime, int idSurface, engine::Vec3 pos,
-                                                    bool isNow, int level, int idSwichFrom, float timeHideAdd,
-                                                    int indexImg, float countTimeBeforeAreaSave,
-                                                    float countTimeSwichAreaSave, BaseArea* firstSwichArea) {
+void BattleMainGame::AddElementInfoSpawnSurfaceArea(SurfaceOrder order, float delayTime) {
     // The areas with which this one is to keep time count a step more before it begins to.
-    GetElementInfoSpawnUnit().SetInfo(
-        SurfaceOrder{idSurface, pos, isNow, level, idSwichFrom, timeHideAdd, indexImg,
-                     countTimeBeforeAreaSave, countTimeSwichAreaSave - deltaTime, firstSwichArea},
-        delayTime);
+    order.countTimeSwichAreaSave -= deltaTime;
+    GetElementInfoSpawnUnit().SetInfo(order, delayTime);
 }
 
 // What is ordered meanwhile stands behind the walk, and comes a step later.
@@ -96,24 +72,13 @@ engine::Vec3 BattleMainGame::GetPosSpawnUnit(int idPos) const {
     return {};
 }
 
-void BattleMainGame::SpawnBulletUnit(int idGun, int idBulletGun, engine::Vec2 scale,
-                                     const DamageIntoUnit& infoDamage, engine::Vec3 startBullet,
-                                     engine::Vec2 directionHit, float /*angle*/, float speedBullet,
-                                     int raceUnitFire, int layoutTarget) {
+void BattleMainGame::SpawnBulletUnit(BulletShot shot) {
     constexpr float kHeightOfChest = 0.55f;
-    BulletController* bullet = BulletController::Take(idBulletGun);
+    BulletController* bullet = BulletController::Take(shot.idBulletGun);
     if (!bullet) return;
-    bullet->GetObject()->SetLocalScale(scale);
-    bullet->SetInfoBullet({.idGun = idGun,
-                           .idBulletGun = idBulletGun,
-                           .infoDamage = infoDamage,
-                           .posStart = startBullet,
-                           .direction = directionHit,
-                           .speed = speedBullet,
-                           .layoutHit = unsigned(layoutTarget),
-                           .raceUnitFire = raceUnitFire,
-                           .ends = ShotEnds::At(Footwork::GroundOf(GetUnitDic(infoDamage.mKeyDicUnit))),
-                           .heightImg = kHeightOfChest});
+    shot.ends = ShotEnds::At(Footwork::GroundOf(GetUnitDic(shot.infoDamage.mKeyDicUnit)));
+    shot.heightImg = kHeightOfChest;
+    bullet->SetInfoBullet(shot);
 }
 
 void BattleMainGame::ClearBullet(int indexTag, bool isIgnore) {

@@ -23,9 +23,7 @@ void CarryOut(const SummonOrder& order) {
     if (!unit) return;
     unit->SetInfoUnit(order.infoUnit, order.indexInAmount, false, jumpsIn, false);
     if (order.typeSkillSummonUnit == TypeManager::TYPE_SKILL_SUMMON_UNIT_CLONE)
-        unit->SetCountClone(order.countClone, order.addStatCloneHp, order.addStatCloneAtk,
-                            order.addStatCloneSpeed, order.addStatCloneAtkSpeed, order.addStatCloneSize,
-                            order.sizeUnitMainSummon);
+        unit->SetCountClone(order);
     else if (order.typeSkillSummonUnit != TypeManager::TYPE_SKILL_SUMMON_UNIT_NEW)
         engine::Log::Error("Error : " + std::to_string(order.typeSkillSummonUnit));
 }
@@ -62,18 +60,10 @@ void CarryOut(const SoulSkillOrder& order) {
     if (!carrier) return;
     carrier->GetComponent<ShotPicture>()->Begin(order.ends);
     carrier->SetInfoUnitGetData(Config::ID_UNIT_SOUL_SKILL, TypeManager::TAG_INDEX_SOUL);
-    carrier->SetInfoUnitChangeToSkill(order.isUpdateZ, order.idGroupAtk, order.isRight, order.posFinal,
-                                      order.idItemDrop, order.typeItemMove, order.timeMoveItem,
-                                      order.typeItemUnitMove, order.speedMoveItem, order.infoDamage,
-                                      order.infoAttackUnit, order.timeActiveDMG);
+    carrier->SetInfoUnitChangeToSkill(order);
 }
 
-void CarryOut(const SurfaceOrder& order) {
-    MainGamePlay::Instance->controlPoolsGP->CreateSurface(
-        order.idSurface, order.posSurface, order.isNowSurface, order.levelSurface, order.idSwichFrom,
-        order.timeHideAdd, order.indexImg, order.countTimeBeforeAreaSave, order.countTimeSwichAreaSave,
-        order.firstSwichArea);
-}
+void CarryOut(const SurfaceOrder& order) { MainGamePlay::Instance->controlPoolsGP->CreateSurface(order); }
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <variant>
 
+#include "model/design/TypeManager.h"
 #include "model/design/stage/InfoEnemyWave.h"
 #include "units/records/DamageIntoUnit.h"
 #include "units/records/ShotEnds.h"
@@ -10,11 +11,11 @@ class BaseArea;
 // A unit of a wave, or one that another summons.
 struct SummonOrder {
     InfoEnemyWave infoUnit;
-    int indexInAmount = 0;
+    int indexInAmount = -1;  // picks its fixed key, if the entry has any
     engine::Vec3 posStart, posFinal;
     int idUnit = 0;
-    int typeAppearSummon = 0;     // a TYPE_APPEAR_SUMMON_UNIT_ of TypeManager
-    int typeSkillSummonUnit = 0;  // a TYPE_SKILL_SUMMON_UNIT_
+    int typeAppearSummon = TypeManager::TYPE_APPEAR_SUMMON_UNIT_STAND;
+    int typeSkillSummonUnit = TypeManager::TYPE_SKILL_SUMMON_UNIT_NEW;
     int countClone = 0;
     float addStatCloneHp = 0, addStatCloneAtk = 0, addStatCloneSpeed = 0, addStatCloneAtkSpeed = 0;
     float addStatCloneSize = 0, sizeUnitMainSummon = 0;
@@ -29,14 +30,14 @@ struct UnitOrder {
 
 // What a skill throws, on a carrier unit.
 struct SoulSkillOrder {
-    bool isUpdateZ = false;
+    bool isUpdateZ = true;
     int idGroupAtk = 0;
     bool isRight = false;
     int idItemDrop = 0;
     engine::Vec3 posStart, posFinal;
     int typeItemMove = 0;  // a TYPE_ITEM_MOVE_ of TypeManager
     float timeMoveItem = 0;
-    int typeItemUnitMove = 0;
+    int typeItemUnitMove = TypeManager::TYPE_UNIT_MOVE_GROUND;
     float speedMoveItem = 0;
     DamageIntoUnit infoDamage;
     InfoBlow infoAttackUnit;
@@ -49,8 +50,9 @@ struct SoulSkillOrder {
 struct SurfaceOrder {
     int idSurface = 0;
     engine::Vec3 posSurface;
-    bool isNowSurface = false;
-    int levelSurface = 0, idSwichFrom = 0;
+    bool isNowSurface = true;  // else it falls first, if it is of a kind that does
+    int levelSurface = 1;
+    int idSwichFrom = TypeManager::ID_AREA_SURFACE_GROUND;  // the kind that it was before
     float timeHideAdd = 0;
     int indexImg = -1;
     float countTimeBeforeAreaSave = -1, countTimeSwichAreaSave = -1;

@@ -5,6 +5,7 @@
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/loop/CountTimeFinish.h"
 #include "battle/loop/MainGamePlay.h"
+#include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "battle/spawning/UnitFactory.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -90,9 +91,10 @@ void ControlStageBase::StartSetupStage() {
 void ControlStageBase::SetupStartSurfaces() {
     for (const InfoSurfaceStart& area : infoStage.infoArrSurfaceStart) {
         engine::Vec2 place = area.infoPosSpawnCustom.pos;
-        MainGamePlay::Instance->controlPoolsGP->CreateSurface(area.id, {place, place.y + Config::tamZ}, true,
-                                                              area.level, TypeManager::ID_AREA_SURFACE_GROUND,
-                                                              area.timeHideAdd);
+        MainGamePlay::Instance->controlPoolsGP->CreateSurface({.idSurface = area.id,
+                                                               .posSurface = {place, place.y + Config::tamZ},
+                                                               .levelSurface = area.level,
+                                                               .timeHideAdd = area.timeHideAdd});
     }
 }
 
@@ -110,9 +112,10 @@ void ControlStageBase::StrikeLightning(int /*key*/) {
     auto zone = engine::Rect::Around(mLightning.pos, mLightning.size);
     float x = engine::Random::Range(zone.min.x, zone.max.x);
     float y = engine::Random::Range(zone.min.y, zone.max.y);
-    MainGamePlay::Instance->AddElementInfoSpawnSurfaceArea(0, TypeManager::ID_AREA_SURFACE_LIGHTING,
-                                                           {x, y, y + Config::tamZ}, true, mLightning.level,
-                                                           TypeManager::ID_AREA_SURFACE_GROUND, 0);
+    MainGamePlay::Instance->AddElementInfoSpawnSurfaceArea(
+        {.idSurface = TypeManager::ID_AREA_SURFACE_LIGHTING,
+         .posSurface = {x, y, y + Config::tamZ},
+         .levelSurface = mLightning.level});
 }
 
 void ControlStageBase::SetupStartUnit() {

@@ -4,6 +4,7 @@
 
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/loop/MainGamePlay.h"
+#include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "model/ConfigGP.h"
 #include "model/design/stage/InfoStage.h"
 
@@ -18,8 +19,8 @@ void SpawnWave::SendUnit(const InfoStage& stage, const InfoEnemyWave& group, int
     MainGamePlay& game = *MainGamePlay::Instance;
     game.controlPoolsGP->ShowEffectXH({place.x, place.y, place.y + Config::tamZ});
     game.AddElementInfoSpawnUnit(
-        group, indexInAmount, {}, place, group.id, TypeManager::TYPE_APPEAR_SUMMON_UNIT_STAND,
-        TypeManager::TYPE_SKILL_SUMMON_UNIT_NEW, 0, 0, 0, 0, 0, 0, 0, ConfigGP::timeDelayXhEnemy);
+        SummonOrder{.infoUnit = group, .indexInAmount = indexInAmount, .posFinal = place, .idUnit = group.id},
+        ConfigGP::timeDelayXhEnemy);
 }
 
 bool SpawnWave::MayStart(const InfoWave& wave) {

@@ -2,6 +2,7 @@
 #include "ai/targets/UnitFindTargetSystem.h"
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/loop/MainGamePlay.h"
+#include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "engine/base/Random.h"
 #include "model/ConfigMethod.h"
 #include "units/figures/Footwork.h"
@@ -96,12 +97,23 @@ void OtherHelpUnit::ActiveSkillDropItem(const InfoSkillItemDrop& item, bool isDa
                           : GetInfoDMG(item.idAtkItem, isDataOutMy, isSkill, percentDmgBase);
     int typeItemUnitMove = item.typeItemUnitMove ? item.typeItemUnitMove : TypeManager::TYPE_UNIT_MOVE_GROUND;
     const BaseUnitData& data = baseUnit->baseUnitData;
-    MainGamePlay::Instance->CreateUnitSoulSkill(
-        data.facingRight, data.myRace, item.typeItem, Position(), load.posTarget, item.typeItemMove,
-        item.timeMoveItem, typeItemUnitMove, item.sppedMoveItem, load.damage, load.attack, item.delayDropItem,
-        item.kcXCompareStart, item.kcYCompareStart, item.timeActiveDMG,
-        EndsOfItem(*baseUnit, item.typeItemMove,
-                   triggerSkillInto ? keyTargetSkillIntoUnit : data.keyTargetAttackUnit));
+    const int keyTarget = triggerSkillInto ? keyTargetSkillIntoUnit : data.keyTargetAttackUnit;
+    MainGamePlay::Instance->CreateUnitSoulSkill({.idGroupAtk = data.myRace,
+                                                 .isRight = data.facingRight,
+                                                 .idItemDrop = item.typeItem,
+                                                 .posStart = Position(),
+                                                 .posFinal = load.posTarget,
+                                                 .typeItemMove = item.typeItemMove,
+                                                 .timeMoveItem = item.timeMoveItem,
+                                                 .typeItemUnitMove = typeItemUnitMove,
+                                                 .speedMoveItem = item.sppedMoveItem,
+                                                 .infoDamage = load.damage,
+                                                 .infoAttackUnit = load.attack,
+                                                 .kcXCompareStart = item.kcXCompareStart,
+                                                 .kcYCompareStart = item.kcYCompareStart,
+                                                 .timeActiveDMG = item.timeActiveDMG,
+                                                 .ends = EndsOfItem(*baseUnit, item.typeItemMove, keyTarget)},
+                                                item.delayDropItem);
 }
 
 // ---- All around the unit

@@ -138,9 +138,9 @@ DamageIntoUnit OtherHelpUnit::CreateDmgIntoTarget(int typeVatThe, int typeHitAtk
                                                   bool isSkill, float percentDmgBase) const {
     // A blast has no direction: it pushes everybody away from its middle.
     engine::Vec2 direction = typeVatThe == TypeManager::VATTHE_EXPLOSION ? engine::Vec2{} : Facing();
-    return DmgUnitHelper::GetDmgIntoUnit(baseUnit->Key(), typeHitAtk, baseUnit->infoUnit,
-                                         baseUnit->controlSkillUnit, typeVatThe, attack, direction,
-                                         Position(), isSkill, percentDmgBase);
+    return DmgUnitHelper::GetDmgIntoUnit(
+        {baseUnit->Key(), typeHitAtk, typeVatThe, direction, Position(), isSkill, percentDmgBase},
+        baseUnit->infoUnit, baseUnit->controlSkillUnit, attack);
 }
 
 DamageIntoUnit OtherHelpUnit::CreateDmgIntoTarget(const InfoBlow& attack, bool isSkill,
@@ -154,9 +154,9 @@ DamageIntoUnit OtherHelpUnit::CreateDmgIntoTarget(const InfoBlow& attack, bool i
 DamageIntoUnit OtherHelpUnit::CreateDmgIntoTarget(const InfoBlow& attack, bool isSkill,
                                                   engine::Vec2 directHit, float percentDmgBase) const {
     const InfoVatTheData& own = infoAttack->basedata;
-    return DmgUnitHelper::GetDmgIntoUnit(baseUnit->Key(), own.typeHit, baseUnit->infoUnit,
-                                         baseUnit->controlSkillUnit, own.typeVatThe, attack, directHit,
-                                         Position(), isSkill, percentDmgBase);
+    return DmgUnitHelper::GetDmgIntoUnit(
+        {baseUnit->Key(), own.typeHit, own.typeVatThe, directHit, Position(), isSkill, percentDmgBase},
+        baseUnit->infoUnit, baseUnit->controlSkillUnit, attack);
 }
 
 DamageIntoUnit OtherHelpUnit::CreatePoweredDmg(const InfoBlow& attack, bool isSkill,

@@ -35,26 +35,22 @@ const InfoAttackUnit& DmgUnitHelper::AttackById(const InfoUnitData& infoUnit, in
     return MainGamePlay::Instance->GetInfoAttackUnit(infoUnit, idAttack - 1, isDataOutMy);
 }
 
-DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(int keyDicUnit, int typeHit, const InfoUnitData& infoUnit,
-                                             ControlSkillUnit* controlSkillUnit, int typeVatThe,
-                                             const InfoBlow& infoAttack, engine::Vec2 directionHit,
-                                             engine::Vec3 posStartHit, bool isSkill, float percentDmgBase) {
+DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(const HitOrigin& origin, const InfoUnitData& infoUnit,
+                                             ControlSkillUnit* controlSkillUnit, const InfoBlow& infoAttack) {
     EffectsHitOnDmg effects;
     if (controlSkillUnit) effects = controlSkillUnit->allSkillUnitData.GetEffectsHitOnDmg();
-    return GetDmgIntoUnit(keyDicUnit, typeHit, infoUnit, effects, typeVatThe, infoAttack, directionHit,
-                          posStartHit, isSkill, percentDmgBase);
+    return GetDmgIntoUnit(origin, infoUnit, effects, infoAttack);
 }
 
-DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(int keyDicUnit, int typeHit, const InfoUnitData& infoUnit,
-                                             const EffectsHitOnDmg& arrEffectHitOnDmg, int typeVatThe,
-                                             const InfoBlow& infoAttack, engine::Vec2 directionHit,
-                                             engine::Vec3 posStartHit, bool isSkill, float percentDmgBase) {
-    DamageIntoUnit hit = BeginHit(keyDicUnit, typeHit, typeVatThe,
+DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(const HitOrigin& origin, const InfoUnitData& infoUnit,
+                                             const EffectsHitOnDmg& arrEffectHitOnDmg,
+                                             const InfoBlow& infoAttack) {
+    DamageIntoUnit hit = BeginHit(origin.keyDicUnit, origin.typeHit, origin.typeVatThe,
                                   {.baseData = infoAttack,
-                                   .posStart = posStartHit,
+                                   .posStart = origin.posStartHit,
                                    .rateDamBonus = infoUnit.rateDamBonus,
                                    .rateBonusCrit = infoUnit.rateBonusCritDmg,
-                                   .directionHit = directionHit,
+                                   .directionHit = origin.directionHit,
                                    .atkToMeleeUnit = infoUnit.atkToMeleeUnit,
                                    .atkToRangedUnit = infoUnit.atkToRangedUnit,
                                    .atkToFlyUnit = infoUnit.atkToFlyUnit,
@@ -64,11 +60,11 @@ DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(int keyDicUnit, int typeHit, const 
     int melee = hit.atkMeleeBaseNotMultiWepaonAbility = infoUnit.atkMeleeBaseNotMultiWepaonAbility;
     int range = hit.atkRangeBaseNotMultiWepaonAbility = infoUnit.atkRangeBaseNotMultiWepaonAbility;
     hit.baseDmgAtkMelee =
-        isSkill ? ShareOfSkill(melee, infoUnit.atkMelee, percentDmgBase) : infoUnit.atkMelee;
+        origin.isSkill ? ShareOfSkill(melee, infoUnit.atkMelee, origin.percentDmgBase) : infoUnit.atkMelee;
     hit.baseDmgAtkRange =
-        isSkill ? ShareOfSkill(range, infoUnit.atkRange, percentDmgBase) : infoUnit.atkRange;
-    hit.isSkill = isSkill;
-    hit.percentDmgBase = percentDmgBase;
+        origin.isSkill ? ShareOfSkill(range, infoUnit.atkRange, origin.percentDmgBase) : infoUnit.atkRange;
+    hit.isSkill = origin.isSkill;
+    hit.percentDmgBase = origin.percentDmgBase;
     hit.isCrit = infoUnit.isWillCritAttack && !infoAttack.isNotCritDmg;
     hit.tileCrit = infoUnit.tileCrit;
     hit.arrEffectHitOnDmg = arrEffectHitOnDmg;

@@ -4,20 +4,27 @@
 class ControlSkillUnit;
 struct InfoUnitData;
 
-// Builds the record of a hit. keyDicUnit is the key of who deals it, or -1; typeHit says whose attack it is
-// and typeVatThe what kind of body deals it.
+// Who deals a hit, from where, and with how much of its strength.
+struct HitOrigin {
+    int keyDicUnit = -1;
+    int typeHit = 0;     // whose attack it is: a HIT_ATTACK_ of TypeManager
+    int typeVatThe = 0;  // what kind of body deals it: a VATTHE_
+    engine::Vec2 directionHit;
+    engine::Vec3 posStartHit;
+    bool isSkill = false;
+    float percentDmgBase = 1;
+};
+
+// Builds the record of a hit.
 class DmgUnitHelper {
 public:
     // From a unit, with the skills that ride on its hits. It may have no skills at all.
-    static DamageIntoUnit GetDmgIntoUnit(int keyDicUnit, int typeHit, const InfoUnitData& infoUnit,
-                                         ControlSkillUnit* controlSkillUnit, int typeVatThe,
-                                         const InfoBlow& infoAttack, engine::Vec2 directionHit,
-                                         engine::Vec3 posStartHit, bool isSkill, float percentDmgBase);
+    static DamageIntoUnit GetDmgIntoUnit(const HitOrigin& origin, const InfoUnitData& infoUnit,
+                                         ControlSkillUnit* controlSkillUnit, const InfoBlow& infoAttack);
     // From a unit's numbers.
-    static DamageIntoUnit GetDmgIntoUnit(int keyDicUnit, int typeHit, const InfoUnitData& infoUnit,
-                                         const EffectsHitOnDmg& arrEffectHitOnDmg, int typeVatThe,
-                                         const InfoBlow& infoAttack, engine::Vec2 directionHit,
-                                         engine::Vec3 posStartHit, bool isSkill, float percentDmgBase);
+    static DamageIntoUnit GetDmgIntoUnit(const HitOrigin& origin, const InfoUnitData& infoUnit,
+                                         const EffectsHitOnDmg& arrEffectHitOnDmg,
+                                         const InfoBlow& infoAttack);
     // From an attack alone, as strong as its damAttack: what the ground does.
     static DamageIntoUnit GetDmgIntoUnit(int keyDicUnit, int typeHit, int typeVatThe,
                                          const InfoBlow& infoAttack, engine::Vec2 directionHit,

@@ -11,8 +11,9 @@ void SystemDamPerS::SetInfoDMG(BaseUnit& victim, int baseAtk, const InfoAttackUn
     const InfoBlow& blow = infoAttackUnit.baseData;
     ElementDamPerS element{.countTimeActive = blow.timeActiveDPS, .countTimeDPS = blow.firstTimeActiveDPS};
     if (const BaseUnit* attacker = MainGamePlay::Instance->GetUnitDic(keyDicUnitDMG)) {
-        element.tick = DmgUnitHelper::GetDmgIntoUnit(keyDicUnitDMG, typeHit, attacker->infoUnit,
-                                                     arrEffectHitOnDmg, typeVatThe, blow, {}, {}, false, 1);
+        element.tick = DmgUnitHelper::GetDmgIntoUnit(
+            {.keyDicUnit = keyDicUnitDMG, .typeHit = typeHit, .typeVatThe = typeVatThe}, attacker->infoUnit,
+            arrEffectHitOnDmg, blow);
     } else {
         element.tick = DmgUnitHelper::GetDmgIntoUnit(-1, baseAtk, typeHit, typeVatThe, infoAttackUnit,
                                                      arrEffectHitOnDmg);

@@ -5,6 +5,7 @@
 
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/loop/MainGamePlay.h"
+#include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "units/damage/DmgUnitHelper.h"
 #include "units/damage/InfoMySelf.h"
 #include "units/damage/ManagerCollision.h"
@@ -192,8 +193,14 @@ void BaseArea::CompleteSwitch() {
     if (becomes == kThunder) {
         float life = OwnLifeOf(kThunder);
         MainGamePlay::Instance->AddElementInfoSpawnSurfaceArea(
-            0, kThunder, place, true, infoSurfaceArea.level, id, life, indexImg, countTimeHide,
-            timeSwichAreaDongBoSave > 0 ? timeSwichAreaDongBoSave : life);
+            {.idSurface = kThunder,
+             .posSurface = place,
+             .levelSurface = infoSurfaceArea.level,
+             .idSwichFrom = id,
+             .timeHideAdd = life,
+             .indexImg = indexImg,
+             .countTimeBeforeAreaSave = countTimeHide,
+             .countTimeSwichAreaSave = timeSwichAreaDongBoSave > 0 ? timeSwichAreaDongBoSave : life});
     } else if (becomes == kWater || becomes == kIce) {
         OrderArea(becomes, place, indexImg);
         if (id == kIce || id == kWater || id == kFire) OrderArea(kSmoke, place);
@@ -206,8 +213,13 @@ void BaseArea::CompleteSwitch() {
 
 // The new area lives as long as this one would have.
 void BaseArea::OrderArea(int idArea, engine::Vec3 pos, int img, BaseArea* replaced) const {
-    MainGamePlay::Instance->AddElementInfoSpawnSurfaceArea(0, idArea, pos, true, infoSurfaceArea.level, id,
-                                                           countTimeHide, img, -1, -1, replaced);
+    MainGamePlay::Instance->AddElementInfoSpawnSurfaceArea({.idSurface = idArea,
+                                                            .posSurface = pos,
+                                                            .levelSurface = infoSurfaceArea.level,
+                                                            .idSwichFrom = id,
+                                                            .timeHideAdd = countTimeHide,
+                                                            .indexImg = img,
+                                                            .firstSwichArea = replaced});
 }
 
 void BaseArea::HideActiveArea() {

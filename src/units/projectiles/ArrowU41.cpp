@@ -55,9 +55,12 @@ void ArrowU41::ActiveHitArrow(const InfoBlow& attack) {
     BaseUnit* shooter = MainGamePlay::Instance->GetUnitDic(mKeyShooter);
     BaseUnit* target = MainGamePlay::Instance->GetUnitDic(mKeyTarget);
     if (isTargetDie || !shooter || !target) return;
-    target->infoMyself->AddDmgIntoVT(DmgUnitHelper::GetDmgIntoUnit(
-        mKeyShooter, TypeManager::HIT_ATTACK_ALL, shooter->infoUnit, shooter->controlSkillUnit,
-        shooter->baseUnitData.typeVatThe, attack, {}, GetObject()->Position(), false, 1));
+    target->infoMyself->AddDmgIntoVT(
+        DmgUnitHelper::GetDmgIntoUnit({.keyDicUnit = mKeyShooter,
+                                       .typeHit = TypeManager::HIT_ATTACK_ALL,
+                                       .typeVatThe = shooter->baseUnitData.typeVatThe,
+                                       .posStartHit = GetObject()->Position()},
+                                      shooter->infoUnit, shooter->controlSkillUnit, attack));
 }
 
 REGISTER_COMPONENT(ArrowU41)

@@ -12,9 +12,10 @@ REGISTER_COMPONENT(ItemBoomSkill)
 
 void ItemBoomSkill::SetInfo(int keyDicUnitDMG, const InfoUnitData& infoUnitDMG, int kind, engine::Vec3 from,
                             engine::Vec2 posEnd, const InfoBlow& infoAttack, float kcYMax) {
-    mDamage = DmgUnitHelper::GetDmgIntoUnit(keyDicUnitDMG, TypeManager::HIT_ATTACK_ALL, infoUnitDMG,
-                                            EffectsHitOnDmg{}, TypeManager::VATTHE_EXPLOSION, infoAttack, {},
-                                            {}, false, 1);
+    mDamage = DmgUnitHelper::GetDmgIntoUnit({.keyDicUnit = keyDicUnitDMG,
+                                             .typeHit = TypeManager::HIT_ATTACK_ALL,
+                                             .typeVatThe = TypeManager::VATTHE_EXPLOSION},
+                                            infoUnitDMG, EffectsHitOnDmg{}, infoAttack);
     idItemDrop = kind;
     posStart = from;
     mPosEnd = posEnd;

@@ -22,8 +22,10 @@ const InfoBlow& TruckBomb::Attack() const { return DmgUnitHelper::AttackById(inf
 void TruckBomb::ActiceFirstAttack() {
     const InfoBlow& attack = Attack();
     engine::Vec3 place = GetObject()->Position();
-    QueueBlast(DmgUnitHelper::GetDmgIntoUnit(-1, TypeManager::HIT_ATTACK_ALL, infoUnit, EffectsHitOnDmg{},
-                                             TypeManager::VATTHE_EXPLOSION, attack, {}, place, false, 1),
+    QueueBlast(DmgUnitHelper::GetDmgIntoUnit({.typeHit = TypeManager::HIT_ATTACK_ALL,
+                                              .typeVatThe = TypeManager::VATTHE_EXPLOSION,
+                                              .posStartHit = place},
+                                             infoUnit, EffectsHitOnDmg{}, attack),
                engine::Vec2(place) + attack.sizeColl * attack.offsetColl, BattleMainGame::layerAreaUnit);
 }
 

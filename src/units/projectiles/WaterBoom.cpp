@@ -1,6 +1,7 @@
 #include "units/projectiles/WaterBoom.h"
 
 #include "battle/loop/MainGamePlay.h"
+#include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "engine/scene/RegisterComponent.h"
 #include "units/effects/players/AnimSpinePlay.h"
 
@@ -17,6 +18,6 @@ void WaterBoom::SetActiveBoom() {
     float life = Attack().timeActiveEffect;
     if (infoUnit.basedata.id == Config::ID_CB_SKILL_BOOM_WATER)
         MainGamePlay::Instance->AddElementInfoSpawnSurfaceArea(
-            0, TypeManager::ID_AREA_SURFACE_WATER, place, true, 1, TypeManager::ID_AREA_SURFACE_GROUND, life);
+            {.idSurface = TypeManager::ID_AREA_SURFACE_WATER, .posSurface = place, .timeHideAdd = life});
     Hide();
 }

@@ -7,6 +7,7 @@
 #include "battle/loop/MainGamePlay.h"
 #include "engine/base/Random.h"
 #include "units/attacks/OtherHelpUnit.h"
+#include "units/projectiles/BulletController.h"
 #include "units/unit/BaseUnit.h"
 #include "units/unit/BrainUnit.h"
 
@@ -113,8 +114,13 @@ void BoPhatSkillUpdateSystem::Fire(BaseUnit& unit, const BoPhatSkill& emitter, c
     DamageIntoUnit damage = unit.otherHelp->CreateDmgIntoTarget(attack, true, shot.direction, 1);
     damage.hesoPWDMG = unit.infoUnit.ratePWDMG;
     damage.idWeponUse = unit.infoUnit.idGunUse;
-    battle.SpawnBulletUnit(idGun, idGun, {1, 1}, damage, shot.posStart, shot.direction, shot.angle,
-                           shot.speed, unit.baseUnitData.myRace,
-                           unsigned(unit.GetLayerTarget(false, false, false)));
+    battle.SpawnBulletUnit({.idGun = idGun,
+                            .idBulletGun = idGun,
+                            .infoDamage = damage,
+                            .posStart = shot.posStart,
+                            .direction = shot.direction,
+                            .speed = shot.speed,
+                            .layoutHit = unsigned(unit.GetLayerTarget(false, false, false)),
+                            .raceUnitFire = unit.baseUnitData.myRace});
     if (std::ranges::find(listIdGunFire, idGun) == listIdGunFire.end()) listIdGunFire.push_back(idGun);
 }

@@ -2,6 +2,7 @@
 
 #include "ai/paths/PathfindingGridSetup.h"
 #include "battle/loop/MainGamePlay.h"
+#include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "engine/base/Random.h"
 #include "model/ConfigMethod.h"
 #include "model/design/Rows.h"
@@ -139,8 +140,18 @@ void ControlSkillUnit::TriggerSkillSummon(const InfoSkillUnit& skill) {
         entry.id = RowAt(skill.idUnit, engine::Random::Range(0, int(skill.idUnit.size())), "unit to summon");
         if (entry.id == 0) return;
         MainGamePlay::Instance->AddElementInfoSpawnUnit(
-            entry, -1, start, {place, 500}, entry.id, skill.typeAppearSummon, skill.typeSkillSummonUnit,
-            data.countClone + 1, skill.addStatCloneHp, skill.addStatCloneAtk, skill.addStatCloneSpeed,
-            skill.addStatCloneAtkSpeed, skill.addStatCloneSize, infoUnit.scaleSize, 0);
+            SummonOrder{.infoUnit = entry,
+                        .posStart = start,
+                        .posFinal = {place, 500},
+                        .idUnit = entry.id,
+                        .typeAppearSummon = skill.typeAppearSummon,
+                        .typeSkillSummonUnit = skill.typeSkillSummonUnit,
+                        .countClone = data.countClone + 1,
+                        .addStatCloneHp = skill.addStatCloneHp,
+                        .addStatCloneAtk = skill.addStatCloneAtk,
+                        .addStatCloneSpeed = skill.addStatCloneSpeed,
+                        .addStatCloneAtkSpeed = skill.addStatCloneAtkSpeed,
+                        .addStatCloneSize = skill.addStatCloneSize,
+                        .sizeUnitMainSummon = infoUnit.scaleSize});
     }
 }

@@ -1,6 +1,7 @@
 #include "units/unit/BaseUnit.h"
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/loop/MainGamePlay.h"
+#include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "battle/spawning/UpdateZ.h"
 #include "battle/stage/ControlStageBase.h"
 #include "battle/world/WorldControlStage.h"
@@ -34,9 +35,11 @@ bool BaseUnit::BeHitToDie(const DamageIntoUnit& damInfo) {
         isHpZero = true;  // the skill decides what becomes of it
     } else {
         if (int surface = infoUnit.basedata.dieCreateSurface; surface > 0)
-            battle.AddElementInfoSpawnSurfaceArea(kDelayOfLeftArea, surface, baseUnitData.position, true,
-                                                  infoUnit.level, TypeManager::ID_AREA_SURFACE_GROUND,
-                                                  kLifeOfLeftArea);
+            battle.AddElementInfoSpawnSurfaceArea({.idSurface = surface,
+                                                   .posSurface = baseUnitData.position,
+                                                   .levelSurface = infoUnit.level,
+                                                   .timeHideAdd = kLifeOfLeftArea},
+                                                  kDelayOfLeftArea);
         ClearBoPhatOnUnit();
         if (baseUnitData.IsRidden()) {
             EndPlan();
@@ -110,9 +113,15 @@ void BaseUnit::ReleaseSouls(const DamageIntoUnit& damInfo) {
             false, 1);
         burst.hesoPWDMG = damInfo.hesoPWDMG;
         MainGamePlay::Instance->CreateUnitSoulSkill(
-            baseUnitData.facingRight, effect.myRace, TypeManager::ID_ANIM_SKILL_UNIT_EXPLOSION, place, place,
-            TypeManager::TYPE_ITEM_MOVE_STAND_MY_FACING, 0, TypeManager::TYPE_UNIT_MOVE_GROUND, 0, burst,
-            effect.infoAttackEffect, 0, 0, 0, 0, ShotEnds::At(Footwork::GroundOf(this)));
+            {.idGroupAtk = effect.myRace,
+             .isRight = baseUnitData.facingRight,
+             .idItemDrop = TypeManager::ID_ANIM_SKILL_UNIT_EXPLOSION,
+             .posStart = place,
+             .posFinal = place,
+             .typeItemMove = TypeManager::TYPE_ITEM_MOVE_STAND_MY_FACING,
+             .infoDamage = burst,
+             .infoAttackUnit = effect.infoAttackEffect,
+             .ends = ShotEnds::At(Footwork::GroundOf(this))});
     }
 }
 

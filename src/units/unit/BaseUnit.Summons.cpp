@@ -2,6 +2,7 @@
 #include "ai/targets/UnitFindTargetSystem.h"
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/loop/MainGamePlay.h"
+#include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "battle/spawning/UpdateZ.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -15,34 +16,25 @@
 #include "units/skills/ControlSkillUnit.h"
 #include "units/unit/ActionUnit.h"
 
-void BaseUnit::SetInfoUnitChangeToSkill(bool isUpdateZ, int idGroup, bool isRight, engine::Vec3 posTarget,
-                                        int idItemDrop, int typeItemMove, float timeMoveItem,
-                                        int typeItemUnitMove, float sppedMoveItem,
-                                        const DamageIntoUnit& infoDamage, const InfoBlow& infoAttackUnit,
-                                        float timeActiveDMG) {
-    if (!isSetInfoEnd) {
-        StartRoutine(WhenSetUp([=, this] {
-            SetInfoUnitChangeToSkill(isUpdateZ, idGroup, isRight, posTarget, idItemDrop, typeItemMove,
-                                     timeMoveItem, typeItemUnitMove, sppedMoveItem, infoDamage,
-                                     infoAttackUnit, timeActiveDMG);
-        }));
-        return;
-    }
+void BaseUnit::SetInfoUnitChangeToSkill(const SoulSkillOrder& order) {
+    if (!isSetInfoEnd) return void(StartRoutine(WhenSetUp([=, this] { SetInfoUnitChangeToSkill(order); })));
     MainGamePlay& battle = *MainGamePlay::Instance;
-    otherHelp->SetInfoDmgUnitSkill(infoDamage, infoAttackUnit);
-    checkMoveColl.SetTypeMove(typeItemUnitMove);
-    infoUnit.moveSpeed = sppedMoveItem;
-    motitionData.moveSpeed = sppedMoveItem * kTenth;
-    baseUnitData.SetIsChangeAtkGroup(idGroup);
-    if (isRight != baseUnitData.facingRight) motionUnit->TrFlip();
-    updateZ->isNotFixZ = !isUpdateZ;
+    const DamageIntoUnit& infoDamage = order.infoDamage;
+    otherHelp->SetInfoDmgUnitSkill(infoDamage, order.infoAttackUnit);
+    checkMoveColl.SetTypeMove(order.typeItemUnitMove);
+    infoUnit.moveSpeed = order.speedMoveItem;
+    motitionData.moveSpeed = order.speedMoveItem * kTenth;
+    baseUnitData.SetIsChangeAtkGroup(order.idGroupAtk);
+    if (order.isRight != baseUnitData.facingRight) motionUnit->TrFlip();
+    updateZ->isNotFixZ = !order.isUpdateZ;
 
     AnimationUnitSkillBase* picture =
-        battle.controlPoolsGP->GetAnimSkillUnit(idItemDrop, infoDamage.idWeponUse);
+        battle.controlPoolsGP->GetAnimSkillUnit(order.idItemDrop, infoDamage.idWeponUse);
     // What is not seen, or has no speed, is at its target at once.
-    if (typeItemMove == TypeManager::TYPE_ITEM_MOVE_TO_TARGET && (!picture || sppedMoveItem <= 0)) {
-        baseUnitData.position =
-            baseUnitData.positionOld = {posTarget.x, posTarget.y, posTarget.y + Config::tamZ};
+    const engine::Vec2 target = order.posFinal;
+    if (order.typeItemMove == TypeManager::TYPE_ITEM_MOVE_TO_TARGET &&
+        (!picture || order.speedMoveItem <= 0)) {
+        baseUnitData.position = baseUnitData.positionOld = {target, target.y + Config::tamZ};
         trMySelf->SetPosition(baseUnitData.position);
     }
     if (!picture) {
@@ -50,17 +42,18 @@ void BaseUnit::SetInfoUnitChangeToSkill(bool isUpdateZ, int idGroup, bool isRigh
         return DieBienMatLuon();
     }
 
-    float seconds = AimSkillItem(typeItemMove, posTarget, timeMoveItem, infoDamage.mKeyDicUnit);
+    float seconds = AimSkillItem(order.typeItemMove, target, order.timeMoveItem, infoDamage.mKeyDicUnit);
     bool isDamageAtEnd = false;
     posLocalImg = {};
     engine::Vec2 scale{1, 1};
-    battle.SetInfoAnimSkillUnit(idItemDrop, seconds, isDamageAtEnd, posLocalImg, scale, baseUnitData,
+    battle.SetInfoAnimSkillUnit(order.idItemDrop, seconds, isDamageAtEnd, posLocalImg, scale, baseUnitData,
                                 otherHelp, infoDamage);
     engine::Object& image = *picture->GetObject();
     image.SetParent(otherHelp->trAnimUnit, false);
     image.SetLocalPosition(posLocalImg);
     image.SetLocalScale(scale);
-    picture->SetAnimationActive(actionUnit, seconds > 0, seconds, isDamageAtEnd, timeActiveDMG, idGroup);
+    picture->SetAnimationActive(actionUnit, seconds > 0, seconds, isDamageAtEnd, order.timeActiveDMG,
+                                order.idGroupAtk);
 }
 
 // Sets the carrier on its way, and gives the seconds that the item lasts.
@@ -96,14 +89,12 @@ float BaseUnit::AimSkillItem(int typeItemMove, engine::Vec2 posTarget, float tim
     return timeMoveItem;
 }
 
-void BaseUnit::SetCountClone(int countClone, float addStatCloneHp, float addStatCloneAtk,
-                             float addStatCloneSpeed, float addStatCloneAtkSpeed, float addStatCloneSize,
-                             float sizeUnitMainSummon) {
-    baseUnitData.countClone = countClone;
-    SetScaleSizeUnit(addStatCloneSize * sizeUnitMainSummon);
-    auto inherited = [&](float factor) { return std::pow(factor, float(countClone)); };
-    SetScaleStatUnit(inherited(addStatCloneHp), inherited(addStatCloneAtk), inherited(addStatCloneSpeed),
-                     inherited(addStatCloneAtkSpeed));
+void BaseUnit::SetCountClone(const SummonOrder& order) {
+    baseUnitData.countClone = order.countClone;
+    SetScaleSizeUnit(order.addStatCloneSize * order.sizeUnitMainSummon);
+    auto inherited = [&](float factor) { return std::pow(factor, float(order.countClone)); };
+    SetScaleStatUnit(inherited(order.addStatCloneHp), inherited(order.addStatCloneAtk),
+                     inherited(order.addStatCloneSpeed), inherited(order.addStatCloneAtkSpeed));
 }
 
 void BaseUnit::SetScaleStatUnit(float rateHp, float rateAtk, float rateSpeed, float rateSpeedAtk) {

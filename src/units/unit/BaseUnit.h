@@ -38,6 +38,8 @@ class SystemDamPerS;
 class UpdateZ;
 struct DamageIntoUnit;
 struct InfoSkillUnitData;
+struct SoulSkillOrder;
+struct SummonOrder;
 struct TriggerCheckActionAI;
 
 // Everything that fights carries one: heroes, devils, the truck, the devils' base, and the carriers of what
@@ -258,12 +260,8 @@ public:
     engine::Vec3 posLocalImg;  // where a carrier shows its item
 
     // Makes a carrier the item that a skill throws.
-    void SetInfoUnitChangeToSkill(bool isUpdateZ, int idGroup, bool isRight, engine::Vec3 posTarget,
-                                  int idItemDrop, int typeItemMove, float timeMoveItem, int typeItemUnitMove,
-                                  float sppedMoveItem, const DamageIntoUnit& infoDamage,
-                                  const InfoBlow& infoAttackUnit, float timeActiveDMG);
-    void SetCountClone(int countClone, float addStatCloneHp, float addStatCloneAtk, float addStatCloneSpeed,
-                       float addStatCloneAtkSpeed, float addStatCloneSize, float sizeUnitMainSummon);
+    void SetInfoUnitChangeToSkill(const SoulSkillOrder& order);
+    void SetCountClone(const SummonOrder& order);
     void SetScaleStatUnit(float rateHp, float rateAtk, float rateSpeed, float rateSpeedAtk);
     void ActiveWaitAppear();
     // Another unit's skill makes this one follow with a skill of its own, after the delay.

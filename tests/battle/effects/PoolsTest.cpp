@@ -1,5 +1,6 @@
 #include "battle/effects/PoolTemplates.h"
 #include "battle/effects/QuietBattle.h"
+#include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "framework/scene/CustomPool.h"
 #include "model/IDs.h"
 #include "model/design/BattleTables.h"
@@ -44,7 +45,7 @@ TEST_F(BattlePools, WhatHasNoTemplateIsNotHandedOut) {
     EXPECT_EQ(battle.Errors(), "");
     EXPECT_FALSE(pools.SpawmUnit(777));
     EXPECT_NE(battle.Errors().find("Chua co pool cua unit voi id : 777"), std::string::npos);
-    pools.CreateSurface(10, here, true, 1, 0, 5);
+    pools.CreateSurface({.idSurface = 10, .posSurface = here, .timeHideAdd = 5});
     EXPECT_NE(battle.Errors().find("area surface nay : 10"), std::string::npos);
     EXPECT_EQ(pools.ObjectsOut(), Names{});
 }
@@ -64,7 +65,11 @@ TEST_F(BattlePools, EverythingThatEndsByItselfComesBack) {
         if (auto* effect = original->GetComponent<AnimSpineEffectPlay>())
             pools.ActiveSpineAnimEffect(effect, here, 0, true);
     for (int kind = TypeManager::ID_AREA_SURFACE_OIL; kind <= TypeManager::ID_AREA_SURFACE_MEDKIT; ++kind)
-        pools.CreateSurface(kind, {float(kind) * 4, -20}, true, 1, 0, 3, -1, 3, 3);
+        pools.CreateSurface({.idSurface = kind,
+                             .posSurface = {float(kind) * 4, -20},
+                             .timeHideAdd = 3,
+                             .countTimeBeforeAreaSave = 3,
+                             .countTimeSwichAreaSave = 3});
     pools.ShowHitBlood(here, TypeManager::ATTACK_TYPE_RANGE, true);
     pools.ShowHitBloodCrit(here, TypeManager::ATTACK_TYPE_MELEE, true);
     pools.ShowBulletHit(0, true, here, 0, true);
@@ -128,7 +133,7 @@ TEST_F(BattlePools, AreasLieAtTheDepthOfTheirKind) {
                                             {TypeManager::ID_AREA_SURFACE_SMOKE, 497.95f},
                                             {TypeManager::ID_AREA_SURFACE_LIGHTING, -2}};
     for (auto [kind, depth] : depths) {
-        pools.CreateSurface(kind, here, true, 1, 0, 5);
+        pools.CreateSurface({.idSurface = kind, .posSurface = here, .timeHideAdd = 5});
         BaseArea* area = game.listSurface.back();
         EXPECT_EQ(area->id, kind);
         EXPECT_NEAR(area->GetObject()->Position().z, depth, 1e-3);

@@ -3,6 +3,7 @@
 #include "battle/hud/ControlUIGamePlay.h"
 #include "battle/player/BattleRun.h"
 #include "battle/spawning/ControlGroupArmy.h"
+#include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "engine/input/Input.h"
 #include "framework/net/EmailHelper.h"
 
@@ -49,9 +50,8 @@ TEST(BattleLoop, OrdersComeAtTheEndOfTheStepInWhichTheyAreDue) {
     BattleRun battle(BattleSetup{});
     MainGamePlay& game = battle.Game();
     game.AddElementInfoSpawnUnit(2, {1, -2, 7}, battle.kHeroes);
-    game.AddElementInfoSpawnUnit({.id = 1, .typeTag = battle.kDevils}, 0, {}, {9, -3}, 1,
-                                 TypeManager::TYPE_APPEAR_SUMMON_UNIT_STAND,
-                                 TypeManager::TYPE_SKILL_SUMMON_UNIT_NEW, 0, 0, 0, 0, 0, 0, 0, 1);
+    game.AddElementInfoSpawnUnit(
+        SummonOrder{.infoUnit = {.id = 1, .typeTag = battle.kDevils}, .posFinal = {9, -3}, .idUnit = 1}, 1);
     battle.Step();
     ASSERT_EQ(battle.Units(battle.kHeroes, 2).size(), 1u);
     EXPECT_EQ(battle.Units(battle.kHeroes, 2)[0]->GetObject()->Position(), engine::Vec3(1, -2, 498));

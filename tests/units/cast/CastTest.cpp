@@ -5,6 +5,7 @@
 #include <set>
 
 #include "battle/effects/Cast.h"
+#include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "engine/data/Resources.h"
 #include "model/heroes/UnitDefinitions.h"
 #include "units/cast/Trial.h"
@@ -68,8 +69,9 @@ void LoosesArrows(Trial& trial, Facts& facts) {
 }
 void PutsOutFire(Trial& trial, Facts&) {
     MainGamePlay& game = BattleRun::Game();
-    game.AddElementInfoSpawnSurfaceArea(0, T::ID_AREA_SURFACE_FIRE, trial.dummies[0]->baseUnitData.position,
-                                        true, 1, T::ID_AREA_SURFACE_GROUND, 999);
+    game.AddElementInfoSpawnSurfaceArea({.idSurface = T::ID_AREA_SURFACE_FIRE,
+                                         .posSurface = trial.dummies[0]->baseUnitData.position,
+                                         .timeHideAdd = 999});
     for (BaseUnit* dummy : trial.dummies) dummy->infoUnit.basedata.fireResist = 100;
     EXPECT_TRUE(trial.Watch(3));
     const int before = Trial::Lost(*trial.dummies[0]);

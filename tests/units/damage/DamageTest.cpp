@@ -36,8 +36,9 @@ protected:
     }
     static DamageIntoUnit HitBy(const InfoUnitData& unit, const InfoBlow& blow, bool isSkill = false,
                                 float share = 1) {
-        return DmgUnitHelper::GetDmgIntoUnit(7, T::HIT_ATTACK_ALLY, unit, EffectsHitOnDmg{}, T::VATTHE_UNIT,
-                                             blow, {1, 0}, {}, isSkill, share);
+        return DmgUnitHelper::GetDmgIntoUnit(
+            {7, T::HIT_ATTACK_ALLY, T::VATTHE_UNIT, {1, 0}, {}, isSkill, share}, unit, EffectsHitOnDmg{},
+            blow);
     }
 };
 

@@ -4,6 +4,7 @@
 
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/player/BattleRun.h"
+#include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "units/damage/DmgUnitHelper.h"
 #include "units/damage/InfoMySelf.h"
 #include "units/ground/BaseArea.h"
@@ -19,7 +20,8 @@ struct Ground : testing::Test, TypeManager {
     static constexpr engine::Vec2 kSpot{3, -2};
 
     BaseArea& Lay(int kind, float life = 20, engine::Vec2 place = kSpot) {
-        battle.Game().controlPoolsGP->CreateSurface(kind, {place, 498}, true, 1, 0, life);
+        battle.Game().controlPoolsGP->CreateSurface(
+            {.idSurface = kind, .posSurface = {place, 498}, .timeHideAdd = life});
         return *battle.Game().listSurface.back();
     }
     static void Strike(BaseArea& area, int raceAttack) {
@@ -126,7 +128,8 @@ TEST_F(Ground, BurntOilIsSeenUntilItsOwnFireEnds) {
 }
 
 TEST_F(Ground, FallingOilLandsOnce) {
-    battle.Game().controlPoolsGP->CreateSurface(kOil, {kSpot, 498}, false, 1, 0, 5);
+    battle.Game().controlPoolsGP->CreateSurface(
+        {.idSurface = kOil, .posSurface = {kSpot, 498}, .isNowSurface = false, .timeHideAdd = 5});
     battle.Pass(0.2f);
     EXPECT_EQ(Lying(), Kinds{});
     battle.Pass(1.5f);

@@ -75,10 +75,10 @@ TEST(Motion, ASteeredUnitKeepsFacingItsTarget) {
     walker.motion.ActiveJoystick();
     walker.motion.StartMoveJoystick();
     walker.motion.SwipeMoveJoystick({-1, 0});
-    walker.unit.SetTarget(5);
+    walker.unit.keyDicMainTarget = 5;
     EXPECT_FALSE(walker.Step().activeFlip);
     EXPECT_FLOAT_EQ(walker.unit.position.x, -0.04f);
-    walker.unit.SetTarget(-1);
+    walker.unit.keyDicMainTarget = -1;
     EXPECT_FALSE(walker.Step().activeFlip);
     walker.unit.countTimeNotHasTarget = 0.6f;
     EXPECT_TRUE(walker.Step().activeFlip);

@@ -105,7 +105,8 @@ TEST_F(Death, ASkillLetsTheFallenRiseOnce) {
 
 TEST_F(Death, WhoRisesHasItsPowerUpAndStandsInTheSameOil) {
     Game().listPowerupActive = {Config::PW_SPEED};
-    Game().controlPoolsGP->CreateSurface(TypeManager::ID_AREA_SURFACE_OIL, {0, -2, 498}, true, 1, 0, 60);
+    Game().controlPoolsGP->CreateSurface(
+        {.idSurface = TypeManager::ID_AREA_SURFACE_OIL, .posSurface = {0, -2, 498}, .timeHideAdd = 60});
     BaseUnit& knight = Place(kHeadlessKnight, kHeroes, {0, -2});
     knight.SetNotFindTarget();
     Pass(0.1f);

@@ -167,9 +167,16 @@ TEST_F(Hits, AThrownItemHitsAtItsTargetWhateverItsSpeed) {
         auto blast = Written<InfoAttackUnit>(R"({"from": "Common#blast", "damAttack": 1e6})");
         DamageIntoUnit damage = DmgUnitHelper::GetDmgIntoUnit(-1, TypeManager::HIT_ATTACK_ALLY,
                                                               TypeManager::VATTHE_UNIT, blast, {}, {});
-        Game().CreateUnitSoulSkill(true, kHeroes, TypeManager::ID_ANIM_SKILL_UNIT_27_1, {-3, -2}, {3, -2},
-                                   TypeManager::TYPE_ITEM_MOVE_TO_TARGET, 0, TypeManager::TYPE_UNIT_MOVE_FLY,
-                                   speed, damage, blast, 0, 0, 0, 0);
+        Game().CreateUnitSoulSkill({.idGroupAtk = kHeroes,
+                                    .isRight = true,
+                                    .idItemDrop = TypeManager::ID_ANIM_SKILL_UNIT_27_1,
+                                    .posStart = {-3, -2},
+                                    .posFinal = {3, -2},
+                                    .typeItemMove = TypeManager::TYPE_ITEM_MOVE_TO_TARGET,
+                                    .typeItemUnitMove = TypeManager::TYPE_UNIT_MOVE_FLY,
+                                    .speedMoveItem = speed,
+                                    .infoDamage = damage,
+                                    .infoAttackUnit = blast});
         Pass(speed > 0 ? 0.8f : 0);
         EXPECT_FALSE(devil.isHpZero) << "it is still in the air";
         EXPECT_TRUE(Until([&] { return devil.isHpZero; }, 1.5f)) << speed;

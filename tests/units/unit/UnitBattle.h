@@ -3,6 +3,7 @@
 
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/player/BattleRun.h"
+#include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "engine/data/Json.h"
 #include "engine/skeleton/SkeletonRenderer.h"
 #include "model/design/DesignFile.h"

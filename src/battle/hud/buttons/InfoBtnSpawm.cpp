@@ -5,6 +5,7 @@
 #include "battle/hud/buttons/DragUnit.h"
 #include "battle/hud/buttons/TargetPosDrag.h"
 #include "battle/loop/MainGamePlay.h"
+#include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "engine/scene/RegisterComponent.h"
 #include "model/GameData.h"
 #include "model/design/Rows.h"
@@ -195,9 +196,9 @@ void InfoBtnSpawm::SpawnUnitDragSpawn(engine::Vec3 place) {
     if (item.falls)
         (*battle.controlPoolsGP.*item.falls)(place);
     else
-        battle.AddElementInfoSpawnSurfaceArea(0, item.idSurface,
-                                              {place.x, place.y, place.y + Config::zAreaOther}, true, 1, 0,
-                                              LifeOfArea(idUnit));
+        battle.AddElementInfoSpawnSurfaceArea({.idSurface = item.idSurface,
+                                               .posSurface = {place, place.y + Config::zAreaOther},
+                                               .timeHideAdd = LifeOfArea(idUnit)});
     PayAndCoolDown();
     DragSpawnTut();
 }
