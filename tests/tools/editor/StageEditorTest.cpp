@@ -31,6 +31,7 @@ TEST_F(StageEditor, AStageIsMadeByHandTriedAndFoundAgain) {
     PressAll({"choice2", "btnAddUnitStart"});
     Shot("units");
     Press("choice1");
+    EXPECT_NEAR(Get("unit0").Position().y, -2.3f, 0.1f) << "the middle of the road";
     DragTo("unit0", {-2, -2});
     RightClick("unit0");
     PressAll({"btnAddDKTriggerWave", "btnAddSkillAdd", "btnAddKeyUnitLink"});

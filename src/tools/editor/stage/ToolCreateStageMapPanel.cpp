@@ -87,8 +87,10 @@ void ToolCreateStageMapPanel::BuildAddButtons(Form bar) {
         StageButton(bar, name, text,
                     [this, offer, create] { Popup<PopupChoise>().SetInfo(offer(), create); });
     };
-    add("btnAddUnitStart", "+ Unit", Offers::Units,
-        [this](int id) { AddStartEntry(NewEntry(id), kMiddleOfRoad); });
+    add("btnAddUnitStart", "+ Unit", Offers::Units, [this](int id) {
+        AddStartEntry(NewEntry(id), kMiddleOfRoad);
+        map->dragCamera->LookAt({});
+    });
     add("btnAdd1002", "+ Barrier", Offers::Barriers, [this](int look) { OkCreate1002(look); });
     add("btnAddSurfaceStart", "+ Ground area", Offers::Surfaces,
         [this](int id) { OkCreateSurfaceStart(id); });
@@ -177,7 +179,6 @@ void ToolCreateStageMapPanel::AddStartEntry(InfoEnemyWave entry, engine::Vec2 pl
     entry.infoPosSpawnCustom = NewPosition({place, ToolCreateStageMap::zUnitStartSpawn});
     Stage()->listEnemysStart.push_back(std::move(entry));
     map->isShowUnitStart = true;
-    map->dragCamera->LookAt(place);
 }
 
 void ToolCreateStageMapPanel::OkCreate1002(int id1002) {
@@ -185,6 +186,7 @@ void ToolCreateStageMapPanel::OkCreate1002(int id1002) {
     InfoEnemyWave entry = NewEntry(Config::ID_CB_BASE_ZOMBIE);
     entry.idSkin = id1002;
     AddStartEntry(std::move(entry), kUsualPlace);
+    map->dragCamera->LookAt(kUsualPlace);
 }
 
 void ToolCreateStageMapPanel::OkCreateSurfaceStart(int id) {
@@ -192,7 +194,7 @@ void ToolCreateStageMapPanel::OkCreateSurfaceStart(int id) {
     surface.id = id;
     surface.timeHideAdd = 70;
     surface.infoPosSpawnCustom = NewPosition({kMiddleOfRoad, ToolCreateStageMap::zSurfaceStartSpawn});
-    map->dragCamera->LookAt(kMiddleOfRoad);
+    map->dragCamera->LookAt({});
 }
 
 void ToolCreateStageMapPanel::OkCreateWeather(int id) {
@@ -202,7 +204,7 @@ void ToolCreateStageMapPanel::OkCreateWeather(int id) {
     weather.maxTime = 10;
     weather.pos = {kMiddleOfRoad, ToolCreateStageMap::zWeatherSpawn};
     weather.size = {17, 3};
-    map->dragCamera->LookAt(kMiddleOfRoad);
+    map->dragCamera->LookAt({});
 }
 
 void ToolCreateStageMapPanel::OkCreateDoor(int typeDoor) {
@@ -210,7 +212,7 @@ void ToolCreateStageMapPanel::OkCreateDoor(int typeDoor) {
     door.type = typeDoor;
     door.position = {kMiddleOfRoad, ToolCreateStageMap::zDoorSpawn};
     door.size = {0.5f, 0.5f};
-    map->dragCamera->LookAt(kMiddleOfRoad);
+    map->dragCamera->LookAt({});
 }
 
 REGISTER_COMPONENT(ToolCreateStageMapPanel)
