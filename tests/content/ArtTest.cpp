@@ -50,29 +50,28 @@ std::map<std::string, std::string> AskedTexts() {
 
 TEST_F(Content, Texts) {
     const std::set<std::string> staysEnglish{};  // keys that Vietnamese may lack
-    File english("Data/Localization_english"), vietnamese("Data/Localization_vietnamease");
-    for (const auto& [key, who] : AskedTexts()) {
-        EXPECT_TRUE(english.json->contains(key))
-            << english.path << " lacks " << key << ", asked for by " << who;
-        EXPECT_TRUE(vietnamese.json->contains(key) || staysEnglish.contains(key))
-            << vietnamese.path << " lacks " << key;
-    }
-    for (const auto& [key, translated] : vietnamese.json->items()) {
-        auto text = english.json->find(key);
-        if (text == english.json->end())
-            ADD_FAILURE() << vietnamese.path << ": " << key << ": " << english.path << " has no such key";
-        else
-            EXPECT_EQ(Placeholders(*text), Placeholders(translated)) << vietnamese.path << ": " << key;
-    }
-    for (const auto& [key, text] : english.json->items()) {
-        EXPECT_NE(text, "") << english.path << ": " << key;
+    const File englishFile("Data/Localization_english"), vietnameseFile("Data/Localization_vietnamease");
+    const Row english = englishFile.Object(), vietnamese = vietnameseFile.Object();
+    for (const auto& [key, who] : AskedTexts())
+        english.Expect(english.json->contains(key), key.c_str(), "is missing, and " + who + " asks for it");
+    for (const auto& [key, translated] : vietnamese.json->items())
+        vietnamese.Expect(english.json->contains(key), key.c_str(), "is no key of the English texts");
+    for (const auto& item : english.json->items()) {
+        const std::string& name = item.key();
+        const char* key = name.c_str();
+        std::string text = english.Text(key);
         std::set<std::string> places = Placeholders(text);
-        const char* beyond = key.starts_with("PERK_DESCRIPTION")         ? "{8}"
-                             : key.starts_with("ATT_BONUS")              ? "{2}"
-                             : key == "UNLOCK_UNIT" || key == "PRE_UNIT" ? "{1}"
-                                                                         : "{0}";
-        EXPECT_TRUE(places.empty() || *places.rbegin() < beyond)
-            << english.path << ": " << key << ": " << text;
+        if (vietnamese.json->contains(key))
+            vietnamese.Expect(Placeholders(vietnamese.Text(key)) == places, key,
+                              "has other places than: " + text);
+        else
+            vietnamese.Expect(staysEnglish.contains(key), key, "is missing");
+        const char* beyond = name.starts_with("PERK_DESCRIPTION")          ? "{8}"
+                             : name.starts_with("ATT_BONUS")               ? "{2}"
+                             : name == "UNLOCK_UNIT" || name == "PRE_UNIT" ? "{1}"
+                                                                           : "{0}";
+        english.Expect(!text.empty(), key, "is empty");
+        english.Expect(places.empty() || *places.rbegin() < beyond, key, "has too many places: " + text);
     }
 }
 
@@ -82,9 +81,9 @@ TEST_F(Content, ArtLists) {
     for (const char* icon : {"iconCoin", "iconCoin1", "iconCoin2", "iconCoin3", "iconDiamond", "icon_medal",
                              "unitRandom", "iconRandomPowerUp", "iconRewardBoxSmall"})
         art.common().GetAsset(icon);
-    EXPECT_EQ(art.unitSprites.size(), 31u);
-    EXPECT_EQ(art.powerUpItemSprites.size(), 9u);
-    EXPECT_EQ(art.powerUpBigIconSprites.size(), 9u);
+    EXPECT_EQ(art.unitSprites.size(), File("Data/Units").Rows().size());
+    EXPECT_EQ(art.powerUpItemSprites.size(), File("Data/PowerUpItems").Rows().size());
+    EXPECT_EQ(art.powerUpBigIconSprites.size(), File("Data/PowerUpItems").Rows().size());
     EXPECT_FALSE(art.rankSprites.empty());
     auto hasIcon = [](const Row& row, const char* field, const AssetsCollection::Sprites& icons) {
         row.Expect(icons.GetAsset(row.Text(field)) != nullptr, field, "there is no " + row.Text(field));
@@ -99,7 +98,6 @@ TEST_F(Content, ArtLists) {
 // unit's design.
 TEST_F(Content, Figures) {
     const AssetsCollection& art = AssetsCollection::instance();
-    ASSERT_EQ(art.unitAnimationDataAssets.size(), 31u);
     const std::string designs = "Datas/DataInfoUnit/InfoUnit", plans = "Datas/DataPlanAIUnit/PlanAIUnit";
     Ids designed = FilesOf(designs);
     for (const Row& unit : File("Data/Units").Rows()) {
@@ -134,8 +132,8 @@ TEST_F(Content, Figures) {
 
 TEST_F(Content, Sounds) {
     File sounds("sound/sounds");
-    EXPECT_EQ(sounds.Object().Count("SFXClips"), 44);
-    EXPECT_EQ(sounds.Object().Count("musicClips"), 2);
+    EXPECT_GE(sounds.Object().Count("SFXClips"), 44) << "code plays these by number";
+    EXPECT_GE(sounds.Object().Count("musicClips"), 2) << "code plays these by number";
     for (const char* list : {"SFXClips", "musicClips"}) {
         int id = 0;
         for (const Row& sound : sounds.Object().Rows(list)) {

@@ -80,8 +80,7 @@ void HasRewardRows(const File& table, int count) {
 
 TEST_F(Content, Units) {
     File units("Data/Units");
-    EXPECT_EQ(units.Rows().size(), 31u);
-    EXPECT_EQ(units.All("oldId").size(), 31u) << "two units share an oldId";
+    EXPECT_EQ(units.All("oldId").size(), units.Rows().size()) << "two units share an oldId";
     int id = 0;
     for (const Row& unit : units.Rows()) {
         unit.IsA<CharacterDefinition>();

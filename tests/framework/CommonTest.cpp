@@ -216,9 +216,10 @@ TEST(AssetsList, FindsByNameAndPlace) {
     EXPECT_EQ(list.GetAssetIndex("icon_gold"), -1);
     EXPECT_EQ(list.GetAsset(3), byDefault);
     EXPECT_EQ(AssetGetter<engine::SpriteRef>(&list.source).GetAsset(-1), nullptr);
-    EXPECT_EQ(run.errors,
-              (std::vector<std::string>{"Not found Sprite with name icon_gold", "Index 3 Sprite is invalid!",
-                                        "Index -1 Sprite is invalid!"}));
+    EXPECT_EQ(run.errors, (std::vector<std::string>{
+                              "Not found Sprite with name icon_gold (in the list of 3 with Icon_Gold)",
+                              "Index 3 Sprite is invalid! (in the list of 3 with Icon_Gold)",
+                              "Index -1 Sprite is invalid! (in the list of 3 with Icon_Gold)"}));
 }
 
 namespace {

@@ -204,7 +204,8 @@ TEST(AssetsCollection, FindsArtByNameAndNumber) {
     EXPECT_EQ(art.unitAnimations().GetAsset("DEVIL_DOG"), art.unitAnimations().GetAsset(11));
     EXPECT_TRUE(run.errors.empty());
     EXPECT_EQ(art.GetRankIcon(0), nullptr);
-    EXPECT_EQ(run.errors, std::vector<std::string>{"Index -1 Sprite is invalid!"});
+    EXPECT_EQ(run.errors,
+              std::vector<std::string>{"Index -1 Sprite is invalid! (in the list of 10 with rank1)"});
 }
 
 TEST(GPAssetsCollection, SharesIconsBetweenGuns) {

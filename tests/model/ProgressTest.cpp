@@ -121,8 +121,10 @@ TEST_F(Progress, ANewGameHasTheFirstHeroAlone) {
     EXPECT_EQ(units.CharactersEquipped(), std::vector<int>{1});
     EXPECT_EQ(units.GetCountUnitUnlock(), 1);
     EXPECT_TRUE(units.GetLastUnlockedUnitToShow().empty());
-    EXPECT_EQ(units.GetZombieUnits().size(), 14u);
-    EXPECT_EQ(units.GetUnits(true, false).size(), 17u);
+    auto rows = GameData::GetTable<CharacterDefinition>("Data/Units");
+    size_t heroes = size_t(std::ranges::count(rows, true, &CharacterDefinition::recruitable));
+    EXPECT_EQ(units.GetUnits(true, false).size(), heroes);
+    EXPECT_EQ(units.GetZombieUnits().size(), rows.size() - heroes);
     EXPECT_TRUE(missions.IsFirstMission());
     EXPECT_EQ(missions.GetCurrentMission().battleJsonFile, "stage101");
 }

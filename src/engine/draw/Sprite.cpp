@@ -81,13 +81,14 @@ std::shared_ptr<Sprite> Read(const std::string& path) {
     auto file = Resources::Find(drawing, {".svg", ".png", ".jpg"});
     auto text = file ? Resources::ReadFile(*file) : std::nullopt;
     if (!text) {
-        Log::Error("There is no picture " + path);
+        Log::Error("There is no picture " + drawing + ".svg, .png or .jpg");
         return Placeholder();
     }
     std::shared_ptr<Sprite> sprite;
     Rect piece = mark == path.npos ? Rect{} : PieceOf(drawing, path.substr(mark + 1), notes);
     if (mark != path.npos && !(piece.Size().x > 0 && piece.Size().y > 0)) {
-        Log::Error("The picture " + drawing + " has no piece " + path.substr(mark + 1));
+        Log::Error("The picture " + drawing + " has no piece " + path.substr(mark + 1) + ": neither " +
+                   drawing + ".json nor the folder's sprites.json says where it is");
         return Placeholder();
     }
     if (file->extension() == ".svg") {

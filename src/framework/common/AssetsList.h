@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -43,11 +44,19 @@ public:
             if (source[i] && AssetKind<T>::NameOf(source[i]) == name) return int(i);
         return -1;
     }
-    static std::string Missing(std::string_view name) {
-        return Format("Not found {0} with name {1}", AssetKind<T>::kName, name);
+    static std::string Missing(const std::vector<T>& source, std::string_view name) {
+        return Format("Not found {0} with name {1}{2}", AssetKind<T>::kName, name, Which(source));
     }
-    static std::string Missing(int index) {
-        return Format("Index {0} {1} is invalid!", index, AssetKind<T>::kName);
+    static std::string Missing(const std::vector<T>& source, int index) {
+        return Format("Index {0} {1} is invalid!{2}", index, AssetKind<T>::kName, Which(source));
+    }
+
+private:
+    // Tells a reader of the log which list it was.
+    static std::string Which(const std::vector<T>& source) {
+        auto first = std::ranges::find_if(source, [](const T& asset) { return bool(asset); });
+        if (first == source.end()) return " (in an empty list)";
+        return Format(" (in the list of {0} with {1})", source.size(), AssetKind<T>::NameOf(*first));
     }
 };
 
@@ -71,12 +80,12 @@ public:
     template <class Key>  // a name or a place
     const T& GetAsset(const Key& key) const {
         if (const T* found = AssetLookup<T>::Find(source, key)) return *found;
-        Debug::LogError(AssetLookup<T>::Missing(key));
+        Debug::LogError(AssetLookup<T>::Missing(source, key));
         return defaultAsset;
     }
     int GetAssetIndex(std::string_view name) const {
         int index = AssetLookup<T>::FindIndex(source, name);
-        if (index < 0) Debug::LogError(AssetLookup<T>::Missing(name));
+        if (index < 0) Debug::LogError(AssetLookup<T>::Missing(source, name));
         return index;
     }
 };
@@ -98,12 +107,12 @@ public:
     template <class Key>  // a name or a place
     T GetAsset(const Key& key) const {
         if (const T* found = AssetLookup<T>::Find(Source(), key)) return *found;
-        engine::Log::Error(AssetLookup<T>::Missing(key));
+        engine::Log::Error(AssetLookup<T>::Missing(Source(), key));
         return T();
     }
     int GetAssetIndex(std::string_view name) const {
         int index = AssetLookup<T>::FindIndex(Source(), name);
-        if (index < 0) engine::Log::Error(AssetLookup<T>::Missing(name));
+        if (index < 0) engine::Log::Error(AssetLookup<T>::Missing(Source(), name));
         return index;
     }
 

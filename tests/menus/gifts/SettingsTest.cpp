@@ -40,7 +40,8 @@ TEST_F(Bestiary, OnlyDevilsThatWereMetCanBeChosenAndTheLastIsRemembered) {
     Save().MissionsGroup()->Lose(0, {{11, 1}});
     ComeHome("");
     Press("btnCollection");
-    EXPECT_EQ(TextOf("ZombiaryPanel/found"), "Found: 1/14");
+    const std::string ofAll = "/" + std::to_string(Save().UnitsGroup()->GetZombieUnits().size());
+    EXPECT_EQ(TextOf("ZombiaryPanel/found"), "Found: 1" + ofAll);
     Press("ZombiaryPanel/cell_2");
     EXPECT_EQ(Tooltip(), "You have not met this one yet");
     Back();
@@ -49,8 +50,8 @@ TEST_F(Bestiary, OnlyDevilsThatWereMetCanBeChosenAndTheLastIsRemembered) {
     Press("ZombiaryPanel/cell_2");
     Back();
     Press("btnCollection");
-    EXPECT_EQ(TextOf("ZombiaryPanel/found"), "Found: 3/14");
-    EXPECT_EQ(TextOf("ZombiaryPanel/index"), "2/14");
+    EXPECT_EQ(TextOf("ZombiaryPanel/found"), "Found: 3" + ofAll);
+    EXPECT_EQ(TextOf("ZombiaryPanel/index"), "2" + ofAll);
     EXPECT_EQ(TextOf("devilName"), Hero(12).GetName());
     EXPECT_EQ(std::ranges::count_if(AllShown<ZombieSlotView>(),
                                     [](auto* cell) { return cell->mTogViewDetail->IsOn(); }),

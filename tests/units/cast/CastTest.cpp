@@ -402,11 +402,12 @@ TEST(Cast, NoSkillAndNoPerkIsWithoutACase) {
         for (const InfoSkillUnit& skill : BattleRun::Design(row.oldId).arrInfoSkillUnit) {
             auto shows = [&](const Case& one) { return one.unit == row.oldId && one.skill == skill.id; };
             EXPECT_TRUE(skill.typeSkill == T::SKILL_TYPE_INTO_UNIT_LINK || std::ranges::any_of(kCases, shows))
-                << row.name << ", skill " << skill.id;
+                << "kCases wants a case for skill " << skill.id << " of " << row.name;
         }
     for (const UnitPerkDefinition& perk : Perks()) {
         auto shows = [&](const Case& one) { return std::ranges::count(one.perks, perk.id) > 0; };
-        EXPECT_TRUE(std::ranges::any_of(kCases, shows)) << perk.name;
+        EXPECT_TRUE(std::ranges::any_of(kCases, shows))
+            << "kCases wants a case for the perk " << perk.id << ", " << perk.name;
     }
 }
 
