@@ -72,6 +72,7 @@ int main(int count, char** arguments) {
     Options options;
     for (int i = 1; i < count; ++i) {
         std::string_view name = arguments[i];
+        if (name == "--help") return std::cout << kUsage, 0;
         if (name == "--json") {
             options.json = true;
         } else if (name == "--duels") {

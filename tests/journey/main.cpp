@@ -118,6 +118,7 @@ bool ReadOption(const std::string& name, const char* value, Journeys& journeys) 
 int main(int count, char** arguments) {
     Journeys journeys;
     for (int i = 1; i < count; i += 2) {
+        if (std::string_view(arguments[i]) == "--help") return std::cout << kUsage, 0;
         if (i + 1 < count && ReadOption(arguments[i], arguments[i + 1], journeys)) continue;
         std::cerr << "Can't use " << arguments[i] << "\n\n" << kUsage;
         return 2;
