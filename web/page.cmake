@@ -10,6 +10,10 @@ target_link_options(quarnfell PRIVATE -sENVIRONMENT=web -sFORCE_FILESYSTEM=1 -sM
     -sEXPORTED_RUNTIME_METHODS=ccall
     -sDEFAULT_LIBRARY_FUNCS_TO_INCLUDE=@${CMAKE_BINARY_DIR}/generated/called.json)
 
+# For comparing its battles with the desktop's, in node.
+target_link_options(battle PRIVATE -sENVIRONMENT=node -sNODERAWFS=1 -sEXIT_RUNTIME=1 -sALLOW_MEMORY_GROWTH=1
+    -sTOTAL_STACK=4194304 -sDEFAULT_LIBRARY_FUNCS_TO_INCLUDE=@${CMAKE_BINARY_DIR}/generated/called.json)
+
 # The game's own files and its fonts, which a phone doesn't have.
 file(GLOB_RECURSE ASSETS CONFIGURE_DEPENDS assets/*)
 set(FONTS)

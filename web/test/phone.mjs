@@ -7,7 +7,7 @@ import { extname, join, normalize } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { chromium } from 'playwright-core';
 
-const PAGE = fileURLToPath(new URL('../../build-phone/page', import.meta.url));
+const PAGE = process.env.PAGE ?? fileURLToPath(new URL("../../build-phone/page", import.meta.url));
 const TYPES = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css', '.wasm': 'application/wasm', '.png': 'image/png' };
 
 export async function serve() {

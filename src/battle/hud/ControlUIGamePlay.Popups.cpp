@@ -7,6 +7,7 @@
 #include "battle/stage/ControlStage.h"
 #include "battle/tutorial/ControlTutorialGP.h"
 #include "battle/tutorial/TutorialViews.h"
+#include "engine/app/Device.h"
 #include "engine/scene/World.h"
 #include "menus/start/LoadingPanel.h"
 #include "model/Constants.h"
@@ -134,8 +135,10 @@ void ControlUIGamePlay::Leave(const std::string& scene) {
         engine::World::LoadScene(scene);
 }
 
-// Whatever has stopped the time in those last frames must not stop it in the next scene.
-void ControlUIGamePlay::OnDestroy() { engine::Time::SetScale(1); }
+void ControlUIGamePlay::OnDestroy() {
+    engine::Time::SetScale(1);  // whatever has stopped it in the last frames must not do so in the next scene
+    engine::Device::KeepAwake(false);
+}
 
 // ---- for developers
 

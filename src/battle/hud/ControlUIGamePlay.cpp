@@ -10,6 +10,7 @@
 #include "battle/stage/ControlStageBase.h"
 #include "battle/steering/UIControlUnit.h"
 #include "battle/tutorial/ControlTutorialGP.h"
+#include "engine/app/Device.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/RegisterComponent.h"
@@ -51,6 +52,7 @@ void ControlUIGamePlay::SetupArrIdUnit() {
 }
 
 void ControlUIGamePlay::SetFirstInfo() {
+    engine::Device::KeepAwake(true);  // on Auto nobody touches the screen for minutes
     ShowControl(false);
     ShowWidgets(false, txtStage, mWarningBg, pwShowUI, mIwtMessage, mBtnUnAuto, txtCountTimeAuto);
     goldView->Init(IDs::CURRENCY_GOLD);

@@ -7,8 +7,8 @@ namespace engine {
 namespace {
 // clang-format off
 EM_JS(char*, BrowserName, (), { return allocateUTF8(navigator.userAgent); });
-EM_JS(void, AskVibration, (int milliseconds), { Module.vibrate(milliseconds); });
-EM_JS(void, AskToStayAwake, (int awake), { Module.keepAwake(!!awake); });
+EM_JS(void, AskVibration, (int milliseconds), { Module.vibrate?.(milliseconds); });
+EM_JS(void, AskToStayAwake, (int awake), { Module.keepAwake?.(!!awake); });
 // clang-format on
 }  // namespace
 
