@@ -2,13 +2,13 @@
 
 #include "engine/app/Device.h"
 
-// What the page does: it knows whether a browser or an app of its own shows it.
+// What the page does, which knows whether a browser or an app of its own shows it. In node there is no page.
 namespace engine {
 namespace {
 // clang-format off
 EM_JS(char*, BrowserName, (), { return allocateUTF8(navigator.userAgent); });
-EM_JS(void, AskVibration, (int milliseconds), { Module.vibrate?.(milliseconds); });
-EM_JS(void, AskToStayAwake, (int awake), { Module.keepAwake?.(!!awake); });
+EM_JS(void, AskVibration, (int milliseconds), { if (Module.vibrate) Module.vibrate(milliseconds); });
+EM_JS(void, AskToStayAwake, (int awake), { if (Module.keepAwake) Module.keepAwake(!!awake); });
 // clang-format on
 }  // namespace
 
