@@ -142,7 +142,7 @@ TEST(Start, TheGamesOwnQuitButtonSaves) {
     Device device;
     auto game = std::make_unique<engine::Engine>(engine::EngineSettings{.data = device.folder.path});
     engine::Object::Create("data")->AddComponent<GameData>();
-    game->Frame();
+    for (int i = 0; i < 4; ++i) game->Frame();  // in which the new game is saved
     GameData::Instance()->GameConfigGroup()->SetEnableMusic(false);
     engine::MainThread::Post([] { engine::Input::FeedQuit(); });
     engine::Engine::Run(std::move(game));
