@@ -5,12 +5,10 @@
 #include <iostream>
 #include <string>
 
-#include "engine/app/Device.h"
 #include "engine/app/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/World.h"
-#include "engine/storage/Preferences.h"
 #include "menus/start/SaveNotice.h"
 #include "model/texts/Localization.h"
 
@@ -93,12 +91,6 @@ bool Read(int count, char** arguments, Settings& settings) {
     return true;
 }
 
-// Whoever started the game by a double click sees no error output.
-void Say(const std::string& reason) {
-    std::cerr << reason << "\n";
-    engine::Device::ShowMessage("Quarnfell", reason);
-}
-
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -115,25 +107,24 @@ int main(int count, char** arguments) {
     settings.engine.assets = FindAssets();
     if (!Read(count, arguments, settings)) return 2;
     if (std::string objection = Objection(settings); !objection.empty()) {
-        Say(objection);
+        std::cerr << objection << "\n";
         return 1;
     }
     engine::Log::SetPrinted(
         false);  // what is wrong with the save is said here or on the screen, in plain words
     auto game = std::make_unique<engine::Engine>(settings.engine);
     engine::Log::SetPrinted(true);
-    if (!engine::Preferences::CanSave()) {
-        bool isInUse = engine::Preferences::WhatWasFound() == engine::Preferences::Found::InUse;
-        Say((isInUse ? "The game is running already with the progress in "
-                     : "No progress can be kept in this folder: ") +
-            settings.engine.data.string() + ".");
-        return 1;
-    }
+    const std::string refusal = SaveNotice::Refusal(settings.engine.data);
+    if (!refusal.empty()) std::cerr << refusal << "\n";
     if (!engine::Screen::Open()) return 1;  // which says why
     engine::Screen::SetIcon("characters/cook#portrait");
     if (!settings.language.empty()) Localization::currentLanguage(settings.language);
-    SaveNotice::Create();
-    engine::World::LoadScene(settings.scene);
+    if (refusal.empty()) {
+        SaveNotice::Create();
+        engine::World::LoadScene(settings.scene);
+    } else {
+        SaveNotice::ShowRefusal(refusal);
+    }
     engine::Engine::Run(std::move(game));
-    return 0;
+    return refusal.empty() ? 0 : 1;
 }

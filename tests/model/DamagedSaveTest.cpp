@@ -18,6 +18,7 @@
 #include "model/truck/FoodGuyData.h"
 #include "model/truck/VehicleData.h"
 #include "model/wallet/CurrenciesGroup.h"
+#include "probe/Probe.h"
 
 namespace {
 
@@ -135,6 +136,19 @@ TEST(DamagedSave, ThePlayerIsToldThatAnUnreadableTextIsLost) {
     SaveNotice::Create();
     game.Pass(1);
     EXPECT_EQ(NoticeOnScreen(), "Your save was damaged beyond repair, so a new game begins.");
+}
+
+TEST(Start, AWindowSaysThatTheGameIsRunningAlready) {
+    Device device;
+    std::filesystem::create_directory(device.folder.path / "preferences.sqlite");
+    Probe probe(device.folder.path);
+    const std::string refusal = SaveNotice::Refusal("there");
+    EXPECT_EQ(refusal, "No progress can be kept in there.");
+    SaveNotice::ShowRefusal(refusal);
+    ASSERT_TRUE(probe.DoAll("wait 0.5\nkey Escape\nwait 0.2"));
+    EXPECT_EQ(probe.Read("SystemMessage/content", "Text.text"), refusal);
+    ASSERT_TRUE(probe.DoAll("press SystemMessage/btnYes\nwait 0.5"));
+    EXPECT_TRUE(engine::Input::HasPlayerLeft());
 }
 
 // The main loop itself, which ends with the frame after the button.

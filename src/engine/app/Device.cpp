@@ -20,10 +20,6 @@ bool Device::OpenUrl(const std::string& address) {
     return false;
 }
 
-void Device::ShowMessage(const std::string& title, const std::string& text) {
-    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr);
-}
-
 std::string Device::Clipboard() {
     char* held = SDL_GetClipboardText();
     std::string text = held ? held : "";

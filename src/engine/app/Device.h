@@ -14,8 +14,6 @@ public:
     // In the program that the device has for such addresses (browser, mail). False if there is none, and for
     // all that is neither https nor mailto.
     static bool OpenUrl(const std::string& address);
-    // In a small window of its own, which the player has to close. For when there is no game to show it.
-    static void ShowMessage(const std::string& title, const std::string& text);
     static std::string Clipboard();  // its text; empty when it holds none
     // With a strength from 0 to 1. Nothing on a device without a motor.
     static void Vibrate(float strength, int milliseconds);

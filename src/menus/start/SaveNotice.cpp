@@ -1,15 +1,41 @@
 #include "menus/start/SaveNotice.h"
 
+#include "engine/input/Input.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Preferences.h"
+#include "engine/time/Routine.h"
 #include "engine/time/Time.h"
+#include "menus/common/messages/SystemPanel.h"
 
 REGISTER_COMPONENT(SaveNotice)
 
 void SaveNotice::Create() {
     if (engine::Object* original = engine::Template::Get("ui/SaveNotice"))
         engine::World::KeepAcrossScenes(original->Copy(nullptr, original->Name()));
+}
+
+std::string SaveNotice::Refusal(const std::filesystem::path& folder) {
+    using engine::Preferences;
+    if (Preferences::CanSave()) return "";
+    return (Preferences::WhatWasFound() == Preferences::Found::InUse
+                ? "The game is running already with the progress in "
+                : "No progress can be kept in ") +
+           folder.string() + ".";
+}
+
+static engine::Routine SayOnceItIsThere(std::string reason) {
+    co_await engine::WaitUntil([] { return SystemPanel::Instance() != nullptr; });
+    SystemPanel::Instance()->ShowMessagePopup({.title = "QUARNFELL",
+                                               .content = reason,
+                                               .yesAction = &engine::Input::FeedQuit,
+                                               .yesActionLabel = "QUIT",
+                                               .lockPopup = true});
+}
+
+void SaveNotice::ShowRefusal(const std::string& reason) {
+    engine::World::LoadScene("Refusal");
+    engine::Routines::Start(SayOnceItIsThere(reason));
 }
 
 void SaveNotice::Update() {
