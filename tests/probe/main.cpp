@@ -1,4 +1,5 @@
-// Runs a script of steps, from a file or the standard input; see Probe.h.
+// probe [SCRIPT [FOLDER]]: runs the steps of a file, or of the standard input; see Probe.h. Progress is kept
+// only in a folder that is named.
 #include <fstream>
 #include <iostream>
 #include <sstream>
@@ -17,5 +18,5 @@ int main(int count, char** arguments) {
     } else {
         script << std::cin.rdbuf();
     }
-    return Probe().DoAll(script.str()) ? 0 : 1;
+    return Probe(count > 2 ? arguments[2] : "").DoAll(script.str()) ? 0 : 1;
 }

@@ -25,19 +25,20 @@ export async function serve() {
 }
 
 export class Phone {
-    static async open(address) {
+    static async open(address, beforePage = () => {}) {
         const phone = new Phone();
         phone.folder = mkdtempSync(join(tmpdir(), 'phone-'));
         phone.errors = [];
         phone.context = await chromium.launchPersistentContext(phone.folder, {
             executablePath: execFileSync('which', ['chromium'], { encoding: 'utf8' }).trim(),
-            viewport: { width: 915, height: 412 }, deviceScaleFactor: 2.625, isMobile: true, hasTouch: true,
+            viewport: { width: 915, height: 412 }, deviceScaleFactor: 1, isMobile: true, hasTouch: true,
             args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--ignore-gpu-blocklist', '--no-first-run',
                 '--disable-quic', '--disable-background-networking', '--disable-component-update', '--disable-sync'],
         });
         phone.page = phone.context.pages()[0];
         phone.page.on('pageerror', error => phone.errors.push(String(error.stack ?? error)));
         phone.page.on('console', line => { if (process.env.SHOW) console.log(line.type(), line.text()); });
+        await phone.page.addInitScript(beforePage);
         await phone.page.goto(address);
         return phone;
     }
