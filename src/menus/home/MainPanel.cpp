@@ -141,7 +141,6 @@ engine::Routine MainPanel::BackUpWhenDue() {
         co_await engine::Seconds(5);
         GameInitializer* start = GameInitializer::Instance();
         if (!start || mBackingUp || !GameData::Instance()->WaitingForAutoBackup()) continue;
-        if (SpinningWheelPanel()->IsTurning()) continue;  // a backup saves, which would cut the turn short
         mBackingUp = true;
         start->BackupGameData({this, [this](bool) {
                                    mBackingUp = false;

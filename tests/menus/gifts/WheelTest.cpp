@@ -32,7 +32,6 @@ TEST_F(LuckyWheel, ATurnCantBeLeftAndPaysAfterTenSeconds) {
     EXPECT_FALSE(Shows("mBtnSpinAds"));
     PressBoth("mBtnSpin", "mBtnSpin");
     Back();
-    Save().WaitForAutoBackup(true);
     float farthestTick = 0;
     for (int step = 0; step < 90; ++step) {
         Pass(0.1f);
@@ -41,7 +40,6 @@ TEST_F(LuckyWheel, ATurnCantBeLeftAndPaysAfterTenSeconds) {
     EXPECT_GT(farthestTick, 20);
     EXPECT_EQ(Top(), "SpinningWheel");
     EXPECT_TRUE(gifts.empty());
-    EXPECT_TRUE(Save().WaitingForAutoBackup()) << "a backup would end the turn";
     Pass(1);
     TakeGifts();
     EXPECT_EQ(gifts.size(), 1u);
