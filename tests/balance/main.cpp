@@ -5,6 +5,7 @@
 #include "balance/CampaignReport.h"
 #include "balance/Duels.h"
 #include "balance/SideBySide.h"
+#include "balance/WorldRuns.h"
 
 namespace {
 
@@ -16,6 +17,8 @@ constexpr const char* kUsage = R"(balance --json --seed 7 --player keen
   --to N         82
   --json         one object a line for each mission, in place of the tables
   --duels        heroes against devils at equal price, in place of the campaign; seeds 1 to 3 unless named
+  --world N      whole runs through a world, in place of the campaign: --runs 100 of them from the seed on
+  --abilities    the runs with each ability of the world alone, and with none: how many are won
 JOBS in the environment limits the campaigns that run at a time.
 )";
 
@@ -36,6 +39,7 @@ struct Options {
     std::vector<uint64_t> seeds;
     int from = 1, to = 82;
     bool json = false, duels = false;
+    WorldRuns world;
 };
 
 template <class Number>
@@ -48,6 +52,8 @@ bool ReadOption(std::string_view name, std::string_view value, Options& options)
     if (name == "--seed") return ReadNumber(value, options.seeds.emplace_back());
     if (name == "--from") return ReadNumber(value, options.from);
     if (name == "--to") return ReadNumber(value, options.to);
+    if (name == "--world") return ReadNumber(value, options.world.world);
+    if (name == "--runs") return ReadNumber(value, options.world.runs);
     const Player* player = std::ranges::find(kPlayers, value, &Player::name);
     if (name != "--player" || player == std::end(kPlayers)) return false;
     options.players.push_back(*player);
@@ -77,12 +83,19 @@ int main(int count, char** arguments) {
             options.json = true;
         } else if (name == "--duels") {
             options.duels = true;
+        } else if (name == "--abilities") {
+            options.world.abilities = true;
         } else if (++i == count || !ReadOption(name, arguments[i], options)) {
             std::cerr << "Can't use " << name << "\n\n" << kUsage;
             return 2;
         }
     }
     if (options.duels) return PrintDuels(options.seeds);
+    if (options.world.world > 0) {
+        options.world.json = options.json;
+        if (!options.seeds.empty()) options.world.seed = options.seeds.front();
+        return PrintWorldRuns(options.world);
+    }
     if (options.players.empty()) options.players.assign(std::begin(kPlayers), std::end(kPlayers));
     if (options.seeds.empty()) options.seeds = {1};
 

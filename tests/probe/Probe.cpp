@@ -5,6 +5,8 @@
 #include <iterator>
 #include <sstream>
 
+#include "battle/player/WorldPlayer.h"
+#include "battle/world/WorldControlStage.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawShift.h"
 #include "engine/draw/Screen.h"
@@ -177,6 +179,9 @@ bool Probe::Do(const std::string& line) {
         for (int i = 0; i < 1000 && !load->IsDone(); ++i) run.Frames(1, kFrame);
         return load->IsDone() && World::IsSceneLoaded(what);
     }
+    if (step == "world")
+        return WorldControlStage::CreateNewMapWorld(std::atoi(what.c_str())) && Do("scene GamePlay");
+    if (step == "play") return WorldPlayer(*this).PlayUntil(what);
     if (step == "player") return SetUpPlayer(rest);
     if (step == "language") return Localization::currentLanguage(what), true;
     if (step == "claim") {

@@ -12,6 +12,8 @@
 //     language vietnamease
 //     claim 1 2 40              grants a gift, by type, id and amount
 //     scene Home                loads a scene
+//     world 1                   begins a run through a shipped world
+//     play pick                 goes on with it until an offer, an open "door" or its "end" is seen
 //     template panels/Safe      shows one template on an empty canvas
 //     figure guard attack1 6    shows so many frames of an animation side by side; a skin may follow
 //     effects 0.5 blasts/Bomb   a strip of frames over so many seconds for each template of assets/effects

@@ -14,7 +14,7 @@ static bool IsCardOfSkill(const InfoBtnSpawm& card, int indexSkill) {
 }
 
 void ControlUIGamePlay::SetListBtn() {
-    if (MainGamePlay::IsArmyBattle()) return;
+    if (MainGamePlay::IsArmyBattle() || Config::IsWorldMode(Config::typeModeInGame)) return;
     for (int idUnit : arrIDsUnitUI) AddBtnSpawnUnit(idUnit);
     bool isFirstStage = MainGamePlay::Instance->controlStage->infoStage.id == ControlTutorialGP::kFirstStage;
     if (isFirstStage && !Config::gpTestStage) return;

@@ -1,12 +1,15 @@
 #include "battle/hud/ControlUIGamePlay.h"
 #include "battle/hud/buttons/TargetPosDrag.h"
 #include "battle/loop/MainGamePlay.h"
+#include "battle/popups/PopupEndRun.h"
 #include "battle/popups/PopupLose.h"
 #include "battle/popups/PopupPause.h"
+#include "battle/popups/PopupPickAbility.h"
 #include "battle/popups/WinPopup.h"
 #include "battle/stage/ControlStage.h"
 #include "battle/tutorial/ControlTutorialGP.h"
 #include "battle/tutorial/TutorialViews.h"
+#include "battle/world/WorldControlStage.h"
 #include "engine/app/Device.h"
 #include "engine/scene/World.h"
 #include "menus/start/LoadingPanel.h"
@@ -35,7 +38,8 @@ int PlayingBoss() { return GameData::Instance()->GameConfigGroup()->PlayingBoss(
 }  // namespace
 
 bool ControlUIGamePlay::IsPopupShown() const {
-    return IsShown(objPopupWin) || IsShown(objPopupLose) || IsShown(objPopupPause) || IsShown(helpBox);
+    return IsShown(objPopupWin) || IsShown(objPopupLose) || IsShown(objPopupPause) || IsShown(helpBox) ||
+           IsShown(objPopupPickAbility) || IsShown(objPopupEndRun);
 }
 
 // ---- the end of the battle
@@ -71,6 +75,7 @@ void ControlUIGamePlay::ShowPopupWin(int /*star*/, const std::map<int, int>& /*p
 }
 
 void ControlUIGamePlay::ShowPopupLose(const std::vector<RewardInfo>& pRewards) {
+    if (Config::IsWorldMode(Config::typeModeInGame)) return ShowEndOfRun(false, pRewards);
     if (Config::typeMenuInGameMode == Config::TYPE_MODE_DESTROY_BARRIER_PVP) {
         Config::LogEvent(Constants::EVENT_LOSE_PVP);
     } else if (Config::typeMenuInGameMode == Config::TYPE_MODE_BOSS) {
@@ -83,6 +88,19 @@ void ControlUIGamePlay::ShowPopupLose(const std::vector<RewardInfo>& pRewards) {
     Open(objPopupLose, *popupLose, parentPopup).SetInfo(pRewards, this);
     MainGamePlay::Instance->PauseGame();
 }
+
+// ---- a run through a world
+
+void ControlUIGamePlay::ShowPickAbility(const std::vector<int>& idsAbility,
+                                        engine::Delegate<void(int)> onPicked) {
+    Open(objPopupPickAbility, *popupPickAbility, parentPopup).SetInfo(idsAbility, std::move(onPicked));
+}
+
+void ControlUIGamePlay::ShowEndOfRun(bool isWon, const std::vector<RewardInfo>& rewards) {
+    Open(objPopupEndRun, *popupEndRun, parentPopup).SetInfo(isWon, rewards, this);
+}
+
+// ---- the end of the battle, continued
 
 void ControlUIGamePlay::ReviceGame() {
     if (objPopupLose) objPopupLose->GetObject()->SetActive(false);
@@ -101,7 +119,7 @@ void ControlUIGamePlay::ClickBtnPause() {
 }
 
 void ControlUIGamePlay::ClickBtnResume() {
-    MainGamePlay::Instance->ResumeGame();
+    if (!IsShown(objPopupPickAbility)) MainGamePlay::Instance->ResumeGame();
     if (objPopupPause) objPopupPause->GetObject()->SetActive(false);
     SoundManager::Instance()->ResumeMusic();
 }
@@ -114,8 +132,10 @@ void ControlUIGamePlay::OnBackKey() {
         lesson->talkTut->Hide();
     else if (IsShown(helpBox))
         helpBox->ClickExit();
-    else if (!IsPopupShown())
+    else if (!IsPopupShown() || IsShown(objPopupPickAbility))
         ClickBtnPause();
+    else if (IsShown(objPopupEndRun))
+        ClickBtnMenu();
 }
 
 void ControlUIGamePlay::ClickBtnMenu() {
@@ -127,6 +147,7 @@ void ControlUIGamePlay::ClickRetry() { Leave("GamePlay"); }
 // A scene takes some frames to come, in which a button can be pressed again.
 void ControlUIGamePlay::Leave(const std::string& scene) {
     if (!Config::stageGamePlay.Leave()) return;
+    if (scene != "GamePlay") WorldControlStage::ResetWorld();
     MainGamePlay::Instance->ResumeGame();
     if (IsShown(objPopupPause)) SoundManager::Instance()->ResumeMusic();
     if (scene == "Home")

@@ -181,8 +181,11 @@ void ControlUIGamePlay::SetActiveUIControlUnit() {
 
 void ControlUIGamePlay::UnActiveUIControlUnit() { ShowControl(false); }
 
+// In a world the hero stays in the player's hands, and there are no cards to make room for.
 void ControlUIGamePlay::ShowControl(bool steering) {
-    ShowWidgets(steering, uIControlUnit, mBtnUnSelectUnit);
+    ShowWidgets(steering, uIControlUnit);
+    if (Config::IsWorldMode(Config::typeModeInGame)) return;
+    ShowWidgets(steering, mBtnUnSelectUnit);
     ShowWidgets(!steering, mBtnSelectUnit, objLevel);
     if (std::exchange(isControlUnit, steering) != steering) MoveCards(steering);
 }

@@ -14,8 +14,10 @@ class CurrencyView;
 class EnergyBar;
 class LoadingPanel;
 class PopupHelpBox;
+class PopupEndRun;
 class PopupLose;
 class PopupPause;
+class PopupPickAbility;
 class PWBuffUI;
 class UIControlUnit;
 class WinPopup;
@@ -28,13 +30,15 @@ class ImageWithText;
 // that pause and end the battle. Units never call it; they go through the hooks of the battle's controller.
 class ControlUIGamePlay : public engine::Component {
 public:
-    FIELDS(ControlUIGamePlay, btnSpawm, powerUp, popupWin, popupLose, popupPause, trContentListBtn,
-           trContentListBtnTop, objScrollBtnBot, objScrollBtnTop, mBtnAuto, mBtnUnAuto, txtCountTimeAuto,
-           imgAutoTopList, imgAutoBotList, energyBar, rageBar, txtCountEnergy, txtCountRage, goldView,
-           trContentPowerup, pwShowUI, mBtnPause, mBtnSelectUnit, mBtnUnSelectUnit, uIControlUnit,
-           ParentAddValue, parentPopup, mWarningBg, mIwtMessage, timeHideText, objTopBar, txtLevel, txtStage,
-           objDebug, objLevel, helpBox, loadingPanel)
-    engine::Ref<engine::Object> btnSpawm, powerUp, popupWin, popupLose, popupPause;  // templates
+    FIELDS(ControlUIGamePlay, btnSpawm, powerUp, popupWin, popupLose, popupPause, popupPickAbility,
+           popupEndRun, trContentListBtn, trContentListBtnTop, objScrollBtnBot, objScrollBtnTop, mBtnAuto,
+           mBtnUnAuto, txtCountTimeAuto, imgAutoTopList, imgAutoBotList, energyBar, rageBar, txtCountEnergy,
+           txtCountRage, goldView, trContentPowerup, pwShowUI, mBtnPause, mBtnSelectUnit, mBtnUnSelectUnit,
+           uIControlUnit, ParentAddValue, parentPopup, mWarningBg, mIwtMessage, timeHideText, objTopBar,
+           txtLevel, txtStage, objDebug, objLevel, helpBox, loadingPanel)
+    // Templates.
+    engine::Ref<engine::Object> btnSpawm, powerUp, popupWin, popupLose, popupPause, popupPickAbility,
+        popupEndRun;
     // The cards stand at the bottom, and at the top while a hero is steered.
     engine::Ref<engine::Object> trContentListBtn, trContentListBtnTop, objScrollBtnBot, objScrollBtnTop;
     engine::Ref<engine::Button> mBtnAuto, mBtnUnAuto;
@@ -109,16 +113,21 @@ public:
     engine::Ref<WinPopup> objPopupWin;  // each is made when it is first needed
     engine::Ref<PopupLose> objPopupLose;
     engine::Ref<PopupPause> objPopupPause;
+    engine::Ref<PopupPickAbility> objPopupPickAbility;
+    engine::Ref<PopupEndRun> objPopupEndRun;
 
-    bool IsPopupShown() const;  // one of these three, or the help
+    bool IsPopupShown() const;  // one of these, or the help
     void ShowPopupWin(int star, const std::map<int, int>& pTotalKills, int time,
                       const std::vector<RewardInfo>& pRewards, int indexBonusCount, int idMissionCheck);
     void ShowPopupLose(const std::vector<RewardInfo>& pRewards);
+    void ShowPickAbility(const std::vector<int>& idsAbility, engine::Delegate<void(int)> onPicked);
+    void ShowEndOfRun(bool isWon, const std::vector<RewardInfo>& rewards);
     void ReviceGame();
     void ClickBtnPause();
     void ClickBtnResume();
     void ClickBtnMenu();  // home, or back to the editor that tries this battle
     void ClickRetry();
+    void LoadNextStage() { Leave("GamePlay"); }  // of a run through a world
     // Tells the analytics how long a level was played, under the name of the way in which it ended.
     static void ReportPlayTime(int level, const std::string& parameter);
 

@@ -344,7 +344,7 @@ public:
     virtual void UpdateUIInfoGun(int /*indexBullet*/, float /*bonusRideReducBulletFire*/) {}
     virtual void UpdateUIInfoCdReloadGun(float /*shareLeft*/) {}
 
-    // ---- Hooks: runs through a world. The empty ones are for the screens of such a run.
+    // ---- Hooks: runs through a world
 
     virtual void ActiveWorldLose();
     virtual void ActiveSlowWorldComplete();

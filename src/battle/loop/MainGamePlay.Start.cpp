@@ -117,6 +117,7 @@ bool MainGamePlay::SetupInfo() {
         trViewSelectUnit->SetParent(nullptr);
     }
     if (IsMission()) SetupControlUnit();
+    if (Config::IsWorldMode(Config::typeModeInGame)) SetupWorldStage();
     return true;
 }
 

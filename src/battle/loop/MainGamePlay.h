@@ -169,6 +169,14 @@ public:
 
     void SetupControlUnit();
 
+    // ---- world/MainGamePlay.World.cpp: a run through a world
+
+    void CompleteNextStageInWorld() override;
+    void ActiveCompleteStageInWorld() override;
+    void ActiveEndWorld() override { ShowRewardCompleteStage(); }
+    void OpenShowPickAbilitiesSkillArmory() override;
+    void RefeshBonusByAbilitiesSkill() override;
+
 private:
     void UpdateRieng(float frameTime);  // riêng: apart from the step
     void UpdateCoreGame(float deltaTime);
@@ -192,6 +200,13 @@ private:
     void CompPWQuicken();
     void CompPWRegen();
     void SpawnFoodOnMap();
+
+    void SetupWorldStage();
+    void BringMount(const BaseUnit& hero, int idMount);
+    void GoToNextStage();
+    void WinRun();
+    void OfferAbilities();  // those that are due, and then the fight or the next stage
+    void TakeAbility(int idAbility);
 
     bool mIsSetUp = false;
     std::vector<engine::Ref<engine::SpriteRenderer>> listObjFinishExplosion;

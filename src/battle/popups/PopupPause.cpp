@@ -4,6 +4,7 @@
 #include "battle/loop/MainGamePlay.h"
 #include "battle/stage/ControlStageBase.h"
 #include "battle/tutorial/ControlTutorialGP.h"
+#include "battle/world/WorldControlStage.h"
 #include "engine/scene/RegisterComponent.h"
 #include "model/Constants.h"
 #include "model/GameData.h"
@@ -23,7 +24,9 @@ void ReportLeaving(const std::string& event, const std::string& timeParameter) {
 
 }  // namespace
 
-bool PopupPause::CanRetry() { return !MainGamePlay::IsArmyBattle() && !Config::isHardMode; }
+bool PopupPause::CanRetry() {
+    return !MainGamePlay::IsArmyBattle() && !Config::isHardMode && !WorldControlStage::IsRunning();
+}
 
 void PopupPause::SetInfo(ControlUIGamePlay* hud) {
     controlUI = hud;

@@ -23,7 +23,7 @@ public:
     engine::SpriteRef spriteOn, spriteOff;
     float xModeBossBtnMap = -189, xModeBossBtnResume = 189;  // where there is no retry between them
 
-    // Not against a boss or another player, and not in hard mode.
+    // Not against a boss or another player, nor in hard mode or in a run through a world.
     static bool CanRetry();
 
     void SetInfo(ControlUIGamePlay* hud);  // once

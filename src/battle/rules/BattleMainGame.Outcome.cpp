@@ -54,6 +54,8 @@ bool BattleMainGame::HasBase(int idGroup, const BaseUnit* dead) const {
 bool BattleMainGame::isFinalWave() const { return controlStage->CheckEndNormalWave(); }
 
 bool BattleMainGame::CheckFinishWorldStage(const BaseUnit& dead) {
+    // Nobody else could walk on to the next stage.
+    if (dead.Key() == keyMainDicPlayerControl) return ActiveWorldLose(), true;
     if (IsHero(dead) && IsBase(dead)) {
         if (!HasBase(TypeManager::TAG_INDEX_ALLY, &dead)) ActiveWorldLose();
         return true;
@@ -101,17 +103,21 @@ void BattleMainGame::CreateDoorCompleteStage() {
         std::make_unique<InfoDoor>(InfoDoor{.type = TypeManager::TYPE_DOOR_COMPLETE_STAGE, .size = {1, 1}});
 }
 
-void BattleMainGame::AddInfoDoor(const InfoDoor& door) { listDoorCompleteStage.emplace_back(door); }
+void BattleMainGame::AddInfoDoor(const InfoDoor& door) {
+    listDoorCompleteStage.emplace_back(door);
+    const GPAssetsCollection& assets = GPAssetsCollection::instance();
+    int look = door.type - TypeManager::TYPE_DOOR_COMPLETE_STAGE + 1;
+    engine::Object* picture = door.isOpen ? assets.GetPrefabDoor(look) : nullptr;
+    engine::Vec2 place = door.position;
+    if (picture) picture->Copy(nullptr, "Door")->SetPosition({place, place.y + Config::tamZ});
+}
 
-// The hero keeps what its abilities have added, and the door to the next stage opens near it.
+// The hero gets back what its abilities give it after a stage, and the door to the next one opens near it.
 void BattleMainGame::ActiveCompleteClearStageModeAutoAttack() {
     BaseUnit* hero = GetUnitDic(keyUnitControl);
     if (!hero) return;
     RefeshBonusByAbilitiesSkill();
-    hero->infoUnit.hp = hero->infoUnit.GetMaxHp(hero->infoUnit.basedata.hp);
-    int gained = hero->infoUnit.hp - hero->unitHpData.maxHp;
-    hero->RefreshHP();
-    if (gained > 0) hero->RegenhpByValue(gained);
+    if (int healed = hero->infoUnit.GetHpRegenEndStage(); healed > 0) hero->RegenhpByValue(healed);
     WorldControlStage::dataPlayerInWorldSave().SetupHpNextStage(hero->unitHpData.hp);
 
     if (!infoDoorCompleStage) CreateDoorCompleteStage();
@@ -119,7 +125,5 @@ void BattleMainGame::ActiveCompleteClearStageModeAutoAttack() {
     infoDoorCompleStage->isOpen = true;
     infoDoorCompleStage->position = {place, place.y + Config::tamZ};
     AddInfoDoor(*infoDoorCompleStage);
-    if (engine::Object* door = GPAssetsCollection::instance().GetPrefabDoor(1))
-        door->Copy(nullptr, "Door")->SetPosition(infoDoorCompleStage->position);
     isShowPosrtNext = true;
 }

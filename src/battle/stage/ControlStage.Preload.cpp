@@ -183,6 +183,10 @@ void ControlStage::OnLoading() {
     preload(scene);
     PreloadCards(hud.btnSpawm, pixelsOnHud);
     constexpr float kSwell = 1.03f;  // of a popup that springs up
-    for (engine::Object* popup : {hud.popupWin, hud.popupLose, hud.popupPause})
+    bool isOfWorld = Config::IsWorldMode(stage.typeModeGame);
+    for (engine::Object* popup : {hud.popupPause, isOfWorld ? hud.popupPickAbility : hud.popupWin,
+                                  isOfWorld ? hud.popupEndRun : hud.popupLose})
         Preload::Pictures(popup, pixelsOnHud * kSwell);
+    if (!isOfWorld) return;
+    for (engine::Object* door : GPAssetsCollection::instance().prefabDoor) preload(door);
 }

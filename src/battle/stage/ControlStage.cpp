@@ -7,6 +7,7 @@
 #include "battle/loop/MainGamePlay.h"
 #include "battle/spawning/UnitFactory.h"
 #include "battle/stage/StageCheck.h"
+#include "battle/world/WorldControlStage.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/graphics/Text.h"
@@ -61,6 +62,13 @@ std::string NameOfChosenStage() {
 }  // namespace
 
 std::optional<ControlStage::StageFile> ControlStage::LoadChosenStage() {
+    if (WorldControlStage::IsRunning()) {
+        int id = WorldControlStage::GetStageInWorldNow();
+        std::string name = "stage " + std::to_string(id);
+        if (auto stage = Config::LoadInfoStage(id)) return StageFile{*stage, name};
+        engine::Log::Error(name + ": the run can't go on");
+        return std::nullopt;
+    }
     if (Config::gpTestStage) {
         std::string file =
             ConfigGP::GetFileTool(ConfigGP::pathDirStage, ConfigGP::nameFileStage, Config::stageTryTest)
@@ -79,6 +87,7 @@ bool ControlStage::SetupInfo() {
     std::optional<StageFile> file = givenStage ? std::move(givenStage) : LoadChosenStage();
     if (!file) return false;
     infoStage = std::move(file->stage);
+    if (WorldControlStage::IsRunning() && Config::IsWorldMode(infoStage.typeModeGame)) GrowFoes();
     if (!Config::gpTestStage) idMissionPlay = GameData::Instance()->MissionsGroup()->CurrentMissionId();
     if (!GatherMembers()) return false;
 
@@ -88,6 +97,22 @@ bool ControlStage::SetupInfo() {
     if (mLentHero) check.NeedPoint(kPointOfPlayer, "arrInfoPosSpawn");
     for (const std::string& fault : check.faults) engine::Log::Error(fault);
     return ControlStageBase::SetupInfo();
+}
+
+// The more stages of a run are won, the stronger its devils.
+void ControlStage::GrowFoes() {
+    float attack = WorldControlStage::GetStatsBonusAtkEnemy(),
+          health = WorldControlStage::GetStatsBonusHpEnemy();
+    auto grow = [=](std::vector<InfoEnemyWave>& entries) {
+        for (InfoEnemyWave& entry : entries) {
+            if (entry.typeTag == TypeManager::TAG_INDEX_ALLY) continue;
+            entry.atkSizeAdd += attack;
+            entry.hpSizeAdd += health;
+        }
+    };
+    grow(infoStage.listEnemysStart);
+    for (auto* waves : {&infoStage.waves, &infoStage.listEventWaves, &infoStage.listTriggerWaves})
+        for (InfoWave& wave : *waves) grow(wave.listEnemys);
 }
 
 // False when one side would be empty: no death could end that battle.

@@ -40,6 +40,7 @@ private:
     };
 
     static std::optional<StageFile> LoadChosenStage();
+    void GrowFoes();
     bool GatherMembers();
     void GatherArmy();
     void GatherTeam();

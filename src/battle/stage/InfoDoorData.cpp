@@ -9,8 +9,8 @@
 namespace {
 
 void OpenArmory() {
-    // A stage that is tried alone has no run to draw for, and a world that is tried is walked without picks.
-    if (Config::gpTestWorld != Config::gpTestStage) return;
+    if (!WorldControlStage::IsRunning())
+        return engine::Log::Warning("The armory stays closed: it opens only in a run through a world");
     const DataPlayerInWorldSave& run = WorldControlStage::dataPlayerInWorldSave();
     if (run.indexStageInWorld == run.stageVuaNhanSkillArmory) return;
     if (!run.isActivePickAbilitiesSkillArmory) WorldControlStage::ActivePickAbilitySkillArmory();
@@ -18,10 +18,12 @@ void OpenArmory() {
 }
 
 void LeaveStage() {
+    if (!Config::IsWorldMode(Config::typeModeInGame)) return;
     if (Config::typeModeInGame != Config::TYPE_MODE_REST)
         WorldControlStage::dataPlayerInWorldSave().SetupMountNextStage(-1);
     MainGamePlay& game = *MainGamePlay::Instance;
-    if (!game.isSaveCompleteMap) game.ActiveSaveCompleteMap();
+    if (game.isSaveCompleteMap) return;
+    game.ActiveSaveCompleteMap();
     game.ActiveCompleteStageInWorld();
 }
 

@@ -20,6 +20,8 @@ struct DataPlayerInWorldSave {
     bool isActivePickAbilitiesSkillArmory = false;
     std::vector<int> listIdAbilitiesRdPickArmory;
 
+    double secondsPlayed = 0;  // of the stages that are over
+
     int idMountUse = -1;  // none
     int hpPlayer = -1;    // full
     bool isActiveGunAbility = true;

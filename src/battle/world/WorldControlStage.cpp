@@ -5,6 +5,7 @@
 #include <map>
 
 #include "battle/loop/MainGamePlay.h"
+#include "battle/world/HeroAbilities.h"
 #include "battle/world/WorldInfoGameplayCurrent.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -87,7 +88,7 @@ void WorldControlStage::StartRun(const InfoWorldStage& world) {
     state.infoWorldStage = world;
     state.run = {.idWorld = world.id};
     CreateListStage();
-    const auto* rules = state.tables.GetWorldInfoGameplay(world.id);
+    const auto* rules = state.tables.GetRulesOfWorld(world.id);
     state.current = rules ? WorldInfoGameplayCurrent{*rules} : WorldInfoGameplayCurrent{};
     SpreadTreasures();
     if (int gold = SetInfoIntoUnit::GetGoldStartBonus(); gold > 0 && MainGamePlay::Instance)
@@ -152,6 +153,8 @@ std::vector<int> WorldControlStage::CalculatorItemInStage(float total, const std
     return shares;
 }
 
+bool WorldControlStage::IsRunning() { return !Get().run.listIdStageCreate.empty(); }
+
 void WorldControlStage::CompleteStage(int /*typeStage*/) {
     ++Get().run.indexStageInWorld;
     ++Get().run.indexBonusEnemy;
@@ -189,6 +192,17 @@ float WorldControlStage::GetStatsBonusAtkEnemy() {
 
 float WorldControlStage::GetStatsBonusHpEnemy() {
     return BonusOfEnemies(&InfoBonusByStageWin::statsBonusHpEnemy, "HP");
+}
+
+void WorldControlStage::DropAbilitiesForShots() {
+    WorldInfoGameplayCurrent& current = Get().current;
+    for (size_t row = 0; row < current.SkillAbilitiesId.size(); ++row) {
+        const auto* ability = Get().tables.GetAbilitySkill(current.SkillAbilitiesId[row]);
+        if (!ability || !HeroAbilities::IsForShots(*ability)) continue;
+        for (auto* weights :
+             {&current.randomRatio, &current.randomRatioArmoryLeft, &current.randomRatioArmoryRight})
+            if (row < weights->size()) (*weights)[row] = 0;
+    }
 }
 
 void WorldControlStage::ActivePickAbilitySkill() {

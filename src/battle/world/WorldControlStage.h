@@ -11,10 +11,8 @@ class WorldInfoGameplay;
 }
 
 // A run through a world: stages drawn from the world's groups, its treasures spread over them, and abilities
-// to pick in between. The run outlives its battles and is not saved. No screen starts one yet; it would call
-//
-//     CreateNewMapWorld, and then for each stage: play GetStageInWorldNow, ActivePickAbilitySkill, show
-//     dataPlayerInWorldSave().listIdAbilitiesRdPick, PickedAbilitySkill.
+// to pick in between. The run outlives its battles and is not saved. The world editor starts one with
+// CreateNewMapWorld; then world/MainGamePlay.World.cpp leads through its stages and offers.
 class WorldControlStage {
 public:
     static DataPlayerInWorldSave& dataPlayerInWorldSave();
@@ -23,9 +21,13 @@ public:
 
     static bool CreateNewMapWorld(int idWorld);  // false, and logged, when there is no such world
     static void StartRun(const InfoWorldStage& world);
+    static bool IsRunning();  // from its start until it is won, lost or left
     static void CompleteStage(int typeStage);
     static bool IsFinishWorld();  // the last stage is being played, or there is no run
     static void ResetWorld();
+
+    // For a party in which nobody shoots.
+    static void DropAbilitiesForShots();
 
     // Of the stage that is played now; 0 when there is none.
     static int GetStageInWorldNow();

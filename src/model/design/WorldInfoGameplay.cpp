@@ -37,6 +37,10 @@ void WorldInfoGameplay::Init() {
 const WorldInfoGameplayDefinition* WorldInfoGameplay::GetWorldInfoGameplay(int idWorld) const {
     return FindRow(listWorldInfoGameplayDefinition, &WorldInfoGameplayDefinition::id, idWorld);
 }
+const WorldInfoGameplayDefinition* WorldInfoGameplay::GetRulesOfWorld(int idWorld) const {
+    const WorldInfoGameplayDefinition* own = GetWorldInfoGameplay(idWorld);
+    return own ? own : GetWorldInfoGameplay(1);
+}
 const AbilitiesSkillDefinition* WorldInfoGameplay::GetAbilitySkill(int idAbilitySkill) const {
     return FindRow(listAbilitiesSkillDefinition, &AbilitiesSkillDefinition::id, idAbilitySkill);
 }

@@ -56,6 +56,8 @@ class WorldInfoGameplay {
 public:
     void Init();
     const WorldInfoGameplayDefinition* GetWorldInfoGameplay(int idWorld) const;
+    // Its own, or else those of the first world, so that an author's world needs none.
+    const WorldInfoGameplayDefinition* GetRulesOfWorld(int idWorld) const;
     const AbilitiesSkillDefinition* GetAbilitySkill(int idAbilitySkill) const;
     const EquipmentSkillAbilitiesDefinition* GetEquipmentSkillAbilities(int idEquipment) const;
 

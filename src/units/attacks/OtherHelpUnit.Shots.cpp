@@ -12,6 +12,8 @@
 #include "units/unit/BaseUnit.h"
 
 namespace {
+constexpr float kSecondsInBurst = 0.14f;  // between two of its shots, for who has no gun in hand
+
 using Points = std::vector<engine::Ref<engine::Object>>;
 
 engine::Vec3 PointOr(const Points& points, int index, engine::Vec3 otherwise) {
@@ -152,20 +154,39 @@ BulletShot OtherHelpUnit::PrepareShot(int idGun, const InfoBlow& attack, bool is
 
 void OtherHelpUnit::ActiveBulletDirectionTargetUnitMorrowglen(const InfoBlow& attack, bool isSkill,
                                                               float percentDmgBase) {
+    FireStraight(attack, isSkill, percentDmgBase);
+    mShotsLeftOfBurst = baseUnit->infoUnit.bonusBrustShot;
+    if (mShotsLeftOfBurst < 1) return;
+    infoAttackUnitBrust = attack;
+    eCtBrustBullet.Start(kSecondsInBurst, {this, &OtherHelpUnit::ContinueBurst});
+}
+
+void OtherHelpUnit::ContinueBurst() {
+    if (baseUnit->IsDead()) return;
+    FireStraight(infoAttackUnitBrust, false, 1);
+    if (--mShotsLeftOfBurst > 0) eCtBrustBullet.Start(kSecondsInBurst, {this, &OtherHelpUnit::ContinueBurst});
+}
+
+void OtherHelpUnit::FireStraight(const InfoBlow& attack, bool isSkill, float percentDmgBase) {
+    constexpr float kBetweenLanes = 0.24f;
     MainGamePlay& battle = *MainGamePlay::Instance;
-    float speed = 20;
-    BulletController* bullet =
-        battle.CreateBulletControler(baseUnit->baseUnitData.idUnit, attack.idGun, speed);
-    battle.SoundBulletFire(attack.idGun);
-    if (!bullet) return;
-    BulletShot shot = PrepareShot(attack.idGun, attack, isSkill, percentDmgBase);
-    shot.speed = speed;
-    // It is seen to leave the barrel.
-    shot.ends =
-        ShotPicture::Towards(battle.GetUnitDic(baseUnit->baseUnitData.keyTargetAttackUnit), Position(),
-                             Footwork::GroundOf(baseUnit) + engine::Vec2{Muzzle().x - Position().x, 0});
-    bullet->SetInfoBullet(shot);
-    if (LeavesShells(attack.idGun, TypeManager::ID_GUN_SHREDDER)) EjectShell(*bullet);
+    int count = CountOfVolley(1);
+    for (int i = 0; i < count; ++i) {
+        float speed = 20;
+        BulletController* bullet =
+            battle.CreateBulletControler(baseUnit->baseUnitData.idUnit, attack.idGun, speed);
+        if (i == 0) battle.SoundBulletFire(attack.idGun);
+        if (!bullet) return;
+        BulletShot shot = PrepareShot(attack.idGun, attack, isSkill, percentDmgBase);
+        shot.speed = speed;
+        shot.posStart.y += LaneOf(i, count) * kBetweenLanes;
+        // It is seen to leave the barrel.
+        shot.ends =
+            ShotPicture::Towards(battle.GetUnitDic(baseUnit->baseUnitData.keyTargetAttackUnit), Position(),
+                                 Footwork::GroundOf(baseUnit) + engine::Vec2{Muzzle().x - Position().x, 0});
+        bullet->SetInfoBullet(shot);
+        if (i == 0 && LeavesShells(attack.idGun, TypeManager::ID_GUN_SHREDDER)) EjectShell(*bullet);
+    }
     FireBulletUpdateChangePos();
 }
 
@@ -202,12 +223,17 @@ void OtherHelpUnit::CompleteBrustCountTime() {
         unit.countBurst = 0;
 }
 
+int OtherHelpUnit::CountOfVolley(int bullets) const {
+    const InfoUnitData& unit = baseUnit->infoUnit;
+    int volleys = 1;
+    for (int draw = 0; draw < unit.bonusExtraShot; ++draw)
+        if (engine::Random::Range(0, 100) < unit.rateExtraShot) ++volleys;
+    return bullets * volleys;
+}
+
 // One volley: bullets side by side along the unit's aim.
 void OtherHelpUnit::ActiveBulletDirectionTargetUseGun(const InfoGun& gun, const InfoBlow& attack) {
-    const InfoUnitData& unit = baseUnit->infoUnit;
-    int count = gun.amountBulletFire;
-    for (int draw = 0; draw < unit.bonusExtraShot; ++draw)
-        if (engine::Random::Range(0, 100) < unit.rateExtraShot) count += gun.amountBulletFire;
+    int count = CountOfVolley(gun.amountBulletFire);
     for (int i = 0; i < count; ++i) {
         BulletController* bullet = FireInLane(gun, attack, LaneOf(i, count) * gun.distanceBulletFire);
         if (bullet && i == 0 && LeavesShells(attack.idBulletGun, TypeManager::ID_BULLET_LUNA_EXPLOSION))

@@ -150,6 +150,9 @@ private:
     void ActiveBulletXuyen(const InfoBlow& attack, bool isSkill, float percentDmgBase);  // xuyen: pierce
     void ActiveBulletDirectionTargetUnitMorrowglen(const InfoBlow& attack, bool isSkill,
                                                    float percentDmgBase);
+    void FireStraight(const InfoBlow& attack, bool isSkill, float percentDmgBase);
+    void ContinueBurst();
+    int CountOfVolley(int bullets) const;  // with the extra shots of a run through a world
     void ActiveExplosionDmgEnemy(const InfoBlow& attack);
     void CompleteBrustCountTime();
     void ActiveBulletDirectionTargetUseGun(const InfoGun& gun, const InfoBlow& attack);
@@ -168,4 +171,5 @@ private:
     int mIdGunReloading = 0;
     engine::Ref<EffectAnimPlay> iconReloadGun;
     InfoBlow infoAttackUnitBrust;
+    int mShotsLeftOfBurst = 0;
 };

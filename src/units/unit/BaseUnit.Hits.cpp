@@ -25,6 +25,9 @@ void BaseUnit::BeHitActive(const DamageIntoUnit& damInfo) {
         Flinch(damInfo);
     else if (!BeHitToDie(damInfo))
         return;
+    if (float seconds = infoUnit.bonusTimeInvincibleShieldBoost;
+        seconds > 0 && damInfo.damageNhan > 0 && blow.raceAttack != TypeManager::ATTACK_RACE_REGEN_HEAL)
+        ActiveImmbonus(seconds);
 
     CheckAddEffectBeAttack(blow.raceAttack, blow.timeActiveEffect, blow.valueActiveEffect);
     // Ice must not hold the dying.

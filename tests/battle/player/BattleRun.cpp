@@ -4,6 +4,7 @@
 
 #include "battle/spawning/UnitFactory.h"
 #include "battle/stage/ControlStage.h"
+#include "battle/world/WorldControlStage.h"
 #include "engine/base/Random.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Camera.h"
@@ -56,6 +57,7 @@ BattleRun::~BattleRun() {
     Config::typeMenuInGameMode = Config::typeModeInGame = Config::TYPE_MODE_DESTROY_BARRIER;
     Config::stageGamePlay.Begin();
     Config::isPlayFirstBattle = Config::isJustWin = Config::isAllySpawning = false;
+    WorldControlStage::ResetWorld();
 }
 
 bool BattleRun::Prepare(const BattleSetup& setup) {

@@ -5,7 +5,8 @@
 
 #include "battle/hud/ControlUIGamePlay.h"
 #include "battle/player/BattleRun.h"
-#include "battle/popups/PopupLose.h"
+#include "battle/player/WorldPlayer.h"
+#include "battle/popups/PopupEndRun.h"
 #include "battle/stage/InfoDoorData.h"
 #include "battle/world/WorldControlStage.h"
 #include "battle/world/WorldInfoGameplayCurrent.h"
@@ -22,6 +23,7 @@ void StartSmallRun() {
                                  .listInfoGroup = {{1, {101, 102, 103}, {1, 2, 3}}, {2, {56001}, {9}}},
                                  .listInfoPoolInWorld = {{1, 1, 2}, {2, 2, 1}},
                                  .listStatsBonusByStageWin = {{1, 0.25f, 0.5f}}});
+    WorldControlStage::worldInfoGameplayCurrent() = {};
 }
 
 // Abilities 1 and 2 exclude each other and can be taken once; 3 adds 2 of at most 4; 4 and 5 have no limit.
@@ -128,24 +130,73 @@ TEST(WorldRun, AStageIsClearedInSlowMotionAndLeftThroughItsDoor) {
     battle.Kill(battle.Place(1, battle.kDevils, {9, -2}));
     battle.Step(2);
     EXPECT_LT(engine::Time::Scale(), 1);
-    battle.Pass(1.2f);
+    ASSERT_TRUE(battle.Until([&] { return game.isShowPosrtNext; }, 4));
     EXPECT_EQ(engine::Time::Scale(), 1);
-    game.ActiveCompleteClearStageModeAutoAttack();
     engine::Vec3 door = game.listDoorCompleteStage.back().basedata.position;
-    stepTo(door);
-    stepTo({0, -2});
     stepTo(door);
     EXPECT_EQ(run.indexStageInWorld, 1);
     EXPECT_EQ(run.hpPlayer, hero.unitHpData.hp);
+    EXPECT_EQ(run.listIdAbilitiesRdPick.size(), 3u);
     EXPECT_EQ(battle.Errors(), "");
 }
 
-TEST(WorldRun, TheTrucksFallEndsTheRunWithThePopup) {
-    BattleRun battle({.stage = R"({"typeModeGame": 4})"});
-    StartSmallRun();
-    battle.Kill(*battle.Game().baseUnitA);
-    battle.Pass(4);
-    EXPECT_TRUE(battle.Game().controlUI->objPopupLose);
-    EXPECT_TRUE(WorldControlStage::dataPlayerInWorldSave().listIdStageCreate.empty());
-    EXPECT_EQ(battle.Errors(), "");
+TEST(WorldRun, TheFallOfTheTruckOrOfTheSteeredHeroEndsIt) {
+    for (bool isTruck : {true, false}) {
+        BattleRun battle({.stage = R"({"typeModeGame": 4})"});
+        StartSmallRun();
+        BaseUnit& hero = battle.Place(2, battle.kHeroes, {0, -2});
+        BaseUnit& fellow = battle.Place(5, battle.kHeroes, {1, -2});
+        battle.Game().SetActiveControlUnit(hero.Key());
+        battle.Step(2);
+        battle.Kill(fellow);
+        battle.Step(2);
+        EXPECT_FALSE(Config::stageGamePlay.IsOver());
+        battle.Kill(isTruck ? *battle.Game().baseUnitA : hero);
+        battle.Pass(4);
+        EXPECT_TRUE(battle.Game().controlUI->objPopupEndRun);
+        EXPECT_FALSE(WorldControlStage::IsRunning());
+        EXPECT_EQ(battle.Errors(), "");
+    }
+}
+
+TEST(WorldRun, DevilsGrowWithTheStagesWon) {
+    auto healthOfDevil = [] {
+        BattleRun battle;
+        StartSmallRun();
+        WorldControlStage::CompleteStage(kFight);
+        battle.Start({.stage = R"({"typeModeGame": 4, "listEnemysStart": [
+            {"id": 1, "amount": 1, "typeTag": 2, "infoPosSpawnCustom": {"type": 1, "pos": [3, -2]}}]})"});
+        return battle.Units(battle.kDevils).at(0)->unitHpData.maxHp;
+    };
+    int plain =
+        BattleRun({.stage = R"({"typeModeGame": 4})"}).Place(1, BattleRun::kDevils, {3, -2}).unitHpData.maxHp;
+    EXPECT_EQ(healthOfDevil(), plain + plain / 2);
+}
+
+// Wherever somebody walks in, and whether a run goes on or not, the time of a battle goes on after the pick.
+TEST(WorldRun, NoDoorStopsABattle) {
+    for (int mode = Config::TYPE_MODE_DESTROY_BARRIER; mode <= Config::TYPE_MODE_DAY_LANE; ++mode) {
+        for (int door : {TypeManager::TYPE_DOOR_COMPLETE_STAGE, TypeManager::TYPE_DOOR_OPEN_ARMORY,
+                         TypeManager::TYPE_DOOR_OPEN_SHOP}) {
+            for (bool inRun : {false, true}) {
+                SCOPED_TRACE(std::to_string(mode) + " " + std::to_string(door) + (inRun ? " in a run" : ""));
+                BattleRun battle({.stage = R"({"typeModeGame": )" + std::to_string(mode) +
+                                           R"(, "listDoor": [{"type": )" + std::to_string(door) +
+                                           R"(, "isOpen": true, "position": [-3, -2], "size": [1, 1]}]})"});
+                if (inRun) {
+                    StartSmallRun();
+                    OfferFiveAbilities();
+                }
+                BaseUnit& hero = battle.Place(2, battle.kHeroes, {-3, -2});
+                battle.Place(1, battle.kDevils, {9, -2});
+                battle.Game().SetActiveControlUnit(hero.Key());
+                battle.Step(4);
+                WorldPlayer player(battle);
+                for (int i = 0; i < 6; ++i) player.Act();
+                double before = MainGamePlay::Instance->timePlayBattle;
+                battle.Pass(1);
+                EXPECT_GT(MainGamePlay::Instance->timePlayBattle, before);
+            }
+        }
+    }
 }

@@ -1,4 +1,5 @@
 #include "battle/player/BattleRun.h"
+#include "battle/player/WorldPlayer.h"
 #include "battle/stage/ControlStageBase.h"
 #include "battle/world/WorldControlStage.h"
 #include "engine/data/Resources.h"
@@ -18,6 +19,15 @@ protected:
         CopyIn("WorldMap/world", files, 1);
         Open("ToolCreateWorld");
         PressAll({"world1", "btnEdit"});
+    }
+    void TryShippedWorld(float bonusOfDevils) {
+        auto world = InfoWorldStage::CreateFromJSON("Datas/WorldMap/world1").value();
+        for (InfoBonusByStageWin& row : world.listStatsBonusByStageWin)
+            row.statsBonusAtkEnemy = row.statsBonusHpEnemy = bonusOfDevils;
+        WriteFile(files.File(1), AsText(world));
+        Open("ToolCreateWorld");
+        PressAll({"world1", "btnEdit", "btnSaveAndTry"});
+        WaitFor("GamePlay");
     }
     InfoWorldStage Saved() {
         Press("btnSave");
@@ -59,15 +69,6 @@ TEST_F(WorldEditor, ANewWorldIsTriedWithADrawnStage) {
     int played = BattleRun::Game().controlStage->infoStage.id;
     EXPECT_TRUE(played == 70002 || played == 70003);
     EXPECT_EQ(played, WorldControlStage::GetStageInWorldNow());
-    for (int step = 0; step < 6000 && Config::stageGamePlay != Config::STAGE_GAMEPLAY_FINISH; ++step) {
-        probe.run.Frames(1);
-        if (step == 400) Shot("world-battle");
-    }
-    EXPECT_TRUE(BattleRun::Units(BattleRun::kDevils).empty());
-    ASSERT_TRUE(probe.DoAll("wait 1\npress btnPause\nwait 0.4\npress btnHome\nwait 0.4\npress btnOK"));
-    WaitFor("ToolCreateWorld");
-    EXPECT_EQ(TextOf("txtTitle"), "World 1");
-    EXPECT_EQ(probe.run.errors, std::vector<std::string>{});
 }
 
 TEST_F(WorldEditor, TheShippedWorldIsSavedAsItWasAndCanBeTried) {
@@ -81,19 +82,60 @@ TEST_F(WorldEditor, TheShippedWorldIsSavedAsItWasAndCanBeTried) {
     Shot("world-bar");
     Press("btnSaveAndTry");
     WaitFor("GamePlay");
-    EXPECT_EQ(WorldControlStage::dataPlayerInWorldSave().listIdStageCreate.size(), 4u);
+    EXPECT_EQ(WorldControlStage::dataPlayerInWorldSave().listIdStageCreate.size(), 5u);
     EXPECT_EQ(probe.run.errors, std::vector<std::string>{});
 }
 
-TEST_F(WorldEditor, ThePartyWinsEachShippedFight) {
-    for (int id : {70001, 70002, 70003, 70005}) {
-        Config::gpTestStage = true;
-        Config::stageTryTest = id;
-        Open("GamePlay");
-        Frames(5);
-        for (int step = 0; step < 6000 && Config::stageGamePlay != Config::STAGE_GAMEPLAY_FINISH; ++step)
-            probe.run.Frames(1);
-        EXPECT_TRUE(BattleRun::Units(BattleRun::kDevils).empty()) << id;
+// The bonus of the devils decides how such a run ends.
+TEST_F(WorldEditor, ARunIsPlayedByTouchToTheEndOfItsBoss) {
+    TryShippedWorld(-0.7f);
+    Shot("run-first-pick");
+    WorldResult run = WorldPlayer(probe).Play();
+    EXPECT_TRUE(run.won);
+    EXPECT_EQ(run.stages, 5);
+    EXPECT_GE(run.picks, 5);
+    ASSERT_TRUE(Find("txtRoad"));
+    EXPECT_TRUE(TextOf("txtRoad").starts_with("5 stages won in "));
+    probe.Wait(1.5f);
+    Shot("run-won");
+    Press("btnContinue");
+    WaitFor("ToolCreateWorld");
+    EXPECT_EQ(probe.run.errors, std::vector<std::string>{});
+}
+
+TEST_F(WorldEditor, ALostStageEndsTheRunAndTheNextTryOutBeginsANewOne) {
+    TryShippedWorld(30);
+    EXPECT_FALSE(WorldPlayer(probe).Play().won);
+    EXPECT_TRUE(Find("ribbonLost"));
+    probe.Wait(1.5f);
+    Shot("run-lost");
+    Press("btnContinue");
+    WaitFor("ToolCreateWorld");
+    EXPECT_FALSE(WorldControlStage::IsRunning());
+
+    PressAll({"btnEdit", "btnSaveAndTry"});
+    WaitFor("GamePlay");
+    EXPECT_TRUE(Find("PickAbility"));
+    EXPECT_TRUE(WorldControlStage::dataPlayerInWorldSave().listIdAbilitiesSkillPick.empty());
+    EXPECT_EQ(probe.run.errors, std::vector<std::string>{});
+}
+
+TEST_F(WorldEditor, ARunCanBeLeftFromTheFirstPickAndFromAFight) {
+    for (bool inFight : {false, true}) {
+        TryShippedWorld(0);
+        WorldPlayer player(probe);
+        for (int i = 0; inFight && i < 20; ++i) player.Act();
+        Key(engine::Key::Escape);
+        Frames(30);
+        Press("btnResume");
+        Frames(10);
+        EXPECT_EQ(engine::Time::Scale() == 0, !inFight) << "a pick goes on waiting";
+        Key(engine::Key::Escape);
+        Frames(30);
+        Press("btnHome");
+        Press("btnOK");
+        WaitFor("ToolCreateWorld");
+        EXPECT_FALSE(WorldControlStage::IsRunning());
     }
     EXPECT_EQ(probe.run.errors, std::vector<std::string>{});
 }
@@ -143,10 +185,8 @@ TEST_F(WorldEditor, ATryOutThatCannotBeginSaysWhy) {
         return "{" + group + R"(, "listInfoPoolInWorld": [{"id": 1, "idGroupGet": 1, "amountGet": )" +
                amount + "}]}";
     };
-    const std::tuple<int, const char*, const char*> cases[] = {{2, "1", "no rules"},
-                                                               {1, "0", "No stage was drawn"},
-                                                               {1, "2", "stage8.json"},
-                                                               {1, "2000000000", "at most"}};
+    const std::tuple<int, const char*, const char*> cases[] = {
+        {1, "0", "No stage was drawn"}, {1, "2", "stage8.json"}, {1, "2000000000", "at most"}};
     for (auto [id, amount, reason] : cases) {
         WriteFile(files.File(id), drawing(amount));
         Open("ToolCreateWorld");

@@ -36,6 +36,8 @@ void PopupEdotDoor::Build() {
     BuildTargets(form.Group("targets"));
     BuildConditions(form.Group("open", 4), "Opens", "btnAddDKTriggerOpen", door[&InfoDoor::dkOpen]);
     BuildConditions(form.Group("close", 4), "Closes", "btnAddDKTriggerClose", door[&InfoDoor::dkClose]);
+    if (door->type == TypeManager::TYPE_DOOR_OPEN_ARMORY)
+        form.Hint("It offers abilities in a run through a world, and does nothing anywhere else.");
     form.Hint("Stages and conditions are only kept with the door: no battle acts on them.");
     DeleteAndDone();
 }

@@ -97,7 +97,7 @@ void PopupInfoOtherStage::Build() {
     Form form = Begin("Bonuses of the enemies", 4);
     form.Number("inputBonusAtk", "Factor of their attack", mStage[&InfoStage::statsBonusAtkEnemy]).Span(2);
     form.Number("inputBonusHP", "Factor of their health", mStage[&InfoStage::statsBonusHpEnemy]).Span(2);
-    form.Hint("Only kept with the stage: a battle takes its bonuses from the world.");
+    form.Hint("Only kept with the stage: a run takes the bonuses of its world.");
     Done();
 }
 

@@ -95,8 +95,16 @@ void CreateWorldMapToolPanel::LoadGamePlayScreen() {
         Utilities::Common::Debug::LogWarning(fault);
         return Warn("Saved, but not tried. " + fault);
     }
-    Config::stageTryTest = WorldControlStage::GetStageInWorldNow();
     LeaveForBattle();
+}
+
+// Nobody is sent to the stages of a world, so the one who walks on to the next must stand there already.
+static std::string ObstacleInRun(const InfoStage& stage) {
+    if (!Config::IsWorldMode(stage.typeModeGame))
+        return "A run leads only through fights, rests and boss fights of a world.";
+    if (std::ranges::count(stage.listEnemysStart, TypeManager::TAG_INDEX_ALLY, &InfoEnemyWave::typeTag) == 0)
+        return "It needs a hero of the allied side among its start units.";
+    return StageReview::Obstacle(stage);
 }
 
 std::string CreateWorldMapToolPanel::StartRun() const {
@@ -104,14 +112,12 @@ std::string CreateWorldMapToolPanel::StartRun() const {
     if (CountStages(*infoWorldStageNow) > kMostStages)
         return Format("A run has at most {0} stages.", kMostStages);
     if (!WorldControlStage::CreateNewMapWorld(id)) return "Its file can't be read.";
-    if (!WorldControlStage::worldInfoGameplay().GetWorldInfoGameplay(id))
-        return Format("assets/DataInGame/WorldInfoGameplay.json has no rules for world {0}.", id);
     const std::vector<int>& drawn = WorldControlStage::dataPlayerInWorldSave().listIdStageCreate;
     if (drawn.empty()) return "No stage was drawn: add a draw from a group that has stages.";
     for (int idStage : drawn) {
         auto stage = ToolFolder::Stages().Load<InfoStage>(idStage);
         if (!stage) return ToolFolder::Stages().File(idStage).string() + " is missing or broken.";
-        if (std::string fault = StageReview::Obstacle(*stage); !fault.empty())
+        if (std::string fault = ObstacleInRun(*stage); !fault.empty())
             return Format("Stage {0}: {1}", idStage, fault);
     }
     return {};

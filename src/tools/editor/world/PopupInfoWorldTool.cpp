@@ -2,6 +2,7 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "framework/common/Text.h"
+#include "model/design/WorldInfoGameplay.h"
 #include "tools/editor/world/CreateWorldMapToolPanel.h"
 #include "tools/editor/world/PopupAllGroupStageTool.h"
 
@@ -17,6 +18,12 @@ void PopupInfoWorldTool::SetInfo(Lens<InfoWorldStage> world) {
 void PopupInfoWorldTool::Build() {
     constexpr float kLeastHeight = 480, kGutter = 0.15f;
     Form form = Begin(Format("World {0}", infoWorldStage->id), 9.8f);
+    Ferrowind::WorldInfoGameplay tables;
+    tables.Init();
+    if (!tables.GetWorldInfoGameplay(infoWorldStage->id))
+        form.Hint(
+            "It offers the abilities of world 1, for want of a row of its own in "
+            "DataInGame/WorldInfoGameplay.");
     BuildGroups(form.Group("groups", 1.7f));
     mStrut = &form.Label("gutter").Span(kGutter).Height(kLeastHeight);
     BuildDraws(form.Group("draws", 5));
@@ -24,6 +31,7 @@ void PopupInfoWorldTool::Build() {
 
     mBonuses = form.Group("bonuses", 2.8f);
     mBonuses->Heading("Enemy bonuses");
+    mBonuses->Hint("0.25 makes them a quarter stronger");
     mBonuses->Label("column", "Wins").Span(0.8f).Height(26);
     for (const char* column : {"Attack", "Health"}) mBonuses->Label("column", column).Height(26);
     mListInfoBonus.clear();

@@ -1,0 +1,137 @@
+#include <algorithm>
+
+#include "battle/hud/ControlUIGamePlay.h"
+#include "battle/loop/MainGamePlay.h"
+#include "battle/spawning/UnitFactory.h"
+#include "battle/stage/InfoDoorData.h"
+#include "battle/world/HeroAbilities.h"
+#include "battle/world/WorldControlStage.h"
+#include "model/GameData.h"
+#include "model/missions/MissionsGroup.h"
+#include "model/sound/SoundManager.h"
+#include "units/unit/BaseUnit.h"
+
+// The road of a run: the first pick; then for each stage the fight, the door, the picks that the stage grants
+// and the next stage; and after the last one its end. A stage of a world that is tried alone ends like the
+// last.
+
+namespace {
+
+DataPlayerInWorldSave& Run() { return WorldControlStage::dataPlayerInWorldSave(); }
+
+std::vector<BaseUnit*> Party() {
+    std::vector<BaseUnit*> party;
+    for (int key : MainGamePlay::Instance->GetListUnit(TypeManager::TAG_INDEX_ALLY))
+        if (BaseUnit* hero = MainGamePlay::Instance->GetUnitDic(key)) party.push_back(hero);
+    return party;
+}
+
+}  // namespace
+
+// The first of the party is in the player's hands, as the stage before has left him. His fellows look after
+// themselves.
+void MainGamePlay::SetupWorldStage() {
+    if (!WorldControlStage::IsRunning()) Run() = {};
+    std::vector<BaseUnit*> party = Party();
+    auto first =
+        std::ranges::find_if(party, [](const BaseUnit* unit) { return unit->infoUnit.isCanControl; });
+    if (first == party.end()) return;
+    BaseUnit& hero = **first;
+    ActiveAutoSpawnUnit();
+    SetActiveControlUnit(hero.Key());
+    TriggerActiveControlUnit();
+    RefeshBonusByAbilitiesSkill();
+    if (Run().hpPlayer > 0) hero.unitHpData.hp = std::min(Run().hpPlayer, hero.unitHpData.maxHp);
+    if (Run().idMountUse > 0) BringMount(hero, Run().idMountUse);
+
+    // Where nobody has to fall, the way out is open from the start.
+    bool isQuiet =
+        Config::typeModeInGame == Config::TYPE_MODE_REST || (isFinalWave() && isClearAllEnemyUnit());
+    auto isWayOut = [](const InfoDoorData& door) {
+        return door.basedata.isOpen && door.basedata.type == TypeManager::TYPE_DOOR_COMPLETE_STAGE;
+    };
+    if (isQuiet && std::ranges::none_of(listDoorCompleteStage, isWayOut))
+        ActiveCompleteClearStageModeAutoAttack();
+    if (!WorldControlStage::IsRunning() || !Run().isActiveFirstPick) return;
+    if (std::ranges::none_of(party, [](const BaseUnit* unit) { return HeroAbilities::Shoots(*unit); }))
+        WorldControlStage::DropAbilitiesForShots();
+    Run().SetIndexShowPickSkill(1);
+    OfferAbilities();
+}
+
+void MainGamePlay::BringMount(const BaseUnit& hero, int idMount) {
+    BaseUnit* mount = UnitFactory::SpawmUnit(idMount, hero.baseUnitData.position);
+    if (!mount) return;
+    mount->SetInfoUnit({.id = idMount, .amount = 1, .typeTag = TypeManager::TAG_INDEX_ALLY, .rank = 1}, 0,
+                       true, false, false);
+    ActiveLinkMount(mount->Key(), hero.Key());
+}
+
+void MainGamePlay::RefeshBonusByAbilitiesSkill() {
+    for (BaseUnit* hero : Party()) HeroAbilities::Give(*hero, Run().listIdAbilitiesSkillPick);
+}
+
+// ---- the end of a stage
+
+void MainGamePlay::CompleteNextStageInWorld() {
+    if (!WorldControlStage::IsRunning()) return WinRun();
+    // He may have burnt to death beside the last of his foes.
+    BaseUnit* hero = GetUnitDic(keyMainDicPlayerControl);
+    if (!hero || hero->IsDead() || hero->isHpZero) return ActiveWorldLose();
+    Config::stageGamePlay = Config::STAGE_GAMEPLAY_PLAYING;
+    Run().SetIndexShowPickSkill(WorldControlStage::GetAmountSkillCompStageInWorldNow());
+    ActiveCompleteClearStageModeAutoAttack();
+}
+
+void MainGamePlay::ActiveCompleteStageInWorld() {
+    if (WorldControlStage::GetStageInWorldNow() != 0) return OfferAbilities();
+    WorldControlStage::ResetWorld();
+    WinRun();
+}
+
+void MainGamePlay::GoToNextStage() {
+    Run().secondsPlayed += timePlayBattle;
+    if (const BaseUnit* hero = GetUnitDic(keyMainDicPlayerControl))
+        Run().SetupHpNextStage(hero->unitHpData.hp);
+    controlUI->LoadNextStage();
+}
+
+void MainGamePlay::WinRun() {
+    SetUnActiveControlUnit();
+    outcome = Outcome::Won;
+    isActivePopupFinish = true;
+    Config::stageGamePlay = Config::STAGE_GAMEPLAY_FINISH;
+    SoundManager::Instance()->StopMusic(false);
+    SoundManager::Instance()->PlaySFX(IDs::SOUND_UI_VICTORY);
+    DriveOff();
+    controlUI->ShowEndOfRun(
+        true, GameData::Instance()->MissionsGroup()->Cleared(Config::typeModeInGame, mKillsCount));
+}
+
+// ---- picks
+
+void MainGamePlay::OfferAbilities() {
+    if (Run().indexShowPick > 0) WorldControlStage::ActivePickAbilitySkill();
+    if (!Run().listIdAbilitiesRdPick.empty()) {
+        PauseGame();
+        return controlUI->ShowPickAbility(Run().listIdAbilitiesRdPick, {this, &MainGamePlay::TakeAbility});
+    }
+    if (!Run().isActiveFirstPick) return GoToNextStage();
+    Run().SetIsActiveFirstPick(false);
+    RefeshBonusByAbilitiesSkill();
+    ResumeGame();
+}
+
+void MainGamePlay::TakeAbility(int idAbility) {
+    WorldControlStage::PickedAbilitySkill(idAbility);
+    OfferAbilities();
+}
+
+void MainGamePlay::OpenShowPickAbilitiesSkillArmory() {
+    if (Run().listIdAbilitiesRdPickArmory.empty()) return WorldControlStage::PickedAbilitySkillArmory({});
+    controlUI->ShowPickAbility(Run().listIdAbilitiesRdPickArmory,
+                               {this, [this](int idAbility) {
+                                    WorldControlStage::PickedAbilitySkillArmory({idAbility});
+                                    RefeshBonusByAbilitiesSkill();
+                                }});
+}
