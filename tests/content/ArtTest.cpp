@@ -31,6 +31,8 @@ std::map<std::string, std::string> AskedTexts() {
     }
     for (const Row& perk : File("Data/UnitPerks").Rows())
         ask(perk, "id", {"PERK_NAME_", "PERK_DESCRIPTION_"});
+    for (const Row& ability : File("DataInGame/AbilitiesSkill").Rows())
+        ask(ability, "id", {"ABILITY_NAME_", "ABILITY_DESCRIPTION_"});
     for (const Row& item : File("Data/PowerUpItems").Rows()) {
         ask(item, "id", {"POWERUP_NAME_"});
         for (const Row& attribute : item.Rows("Attributes")) ask(attribute, "id", {"ATT_BONUS_"});
@@ -91,6 +93,9 @@ TEST_F(Content, ArtLists) {
     for (const Row& perk : File("Data/UnitPerks").Rows()) hasIcon(perk, "iconName", art.unitPerk());
     for (const Row& skill : File("Data/VehicleSkills").Rows())
         for (const char* field : {"iconName", "bigIconName"}) hasIcon(skill, field, art.skils());
+    for (const Row& ability : File("DataInGame/AbilitiesSkill").Rows())
+        for (const engine::Json& icon : (*ability.json)["iconsByLevel"])
+            GPAssetsCollection::instance().GetIconAbilitiesSkill(icon.get<std::string>());
     for (const auto& background : GPAssetsCollection::instance().prefabBg) EXPECT_TRUE(background);
 }
 

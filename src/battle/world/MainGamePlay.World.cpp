@@ -74,6 +74,8 @@ void MainGamePlay::RefeshBonusByAbilitiesSkill() {
 // ---- the end of a stage
 
 void MainGamePlay::CompleteNextStageInWorld() {
+    // A pause in the slow motion lets the battle go on, and the next to fall may settle it once more.
+    if (isActivePopupFinish || isShowPosrtNext) return;
     if (!WorldControlStage::IsRunning()) return WinRun();
     // He may have burnt to death beside the last of his foes.
     BaseUnit* hero = GetUnitDic(keyMainDicPlayerControl);

@@ -84,6 +84,7 @@ WorldResult WorldPlayer::Play() {
         if (seconds > mostSeconds || IsShown(stage->controlUI->objPopupEndRun)) break;
     }
     note();
+    result.seconds = std::round(result.seconds * 10) / 10;
     result.won = stage && stage->outcome == MainGamePlay::Outcome::Won;
     result.stages = run.indexBonusEnemy;
     result.picks = mPicks;
