@@ -5,7 +5,7 @@
 // his own would sooner or later win a battle that the player has left.
 class BattleState {
 public:
-    // A cleared stage of a world is over, but its hero stays to look for the door.
+    // A cleared stage of a world is over, but its hero stays to look for the door, and its run is still open.
     enum class Outcome { Open, Cleared, Won, Lost, Left };
 
     void Begin() { *this = {}; }
@@ -13,7 +13,7 @@ public:
     void SetCeasefire(bool ceasefire) { mCeasefire = ceasefire; }
     // False when it has ended already: the first end counts.
     bool End(Outcome outcome) {
-        if (IsOver()) return false;
+        if (mOutcome >= Outcome::Won || outcome == mOutcome) return false;
         mOutcome = outcome;
         return true;
     }

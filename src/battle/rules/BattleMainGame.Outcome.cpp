@@ -28,8 +28,8 @@ bool IsBase(const BaseUnit& unit) { return unit.infoMyself->basedata.isBaseNorma
 bool BattleMainGame::CheckDieUnitToCheckFinishGame(BaseUnit* unit) {
     MainGamePlay& game = *MainGamePlay::Instance;
     if (Config::stageGamePlay.IsOver()) {
-        bool hasBurntOut = unit->isDieAc && IsHero(*unit) && IsBase(*unit);
-        if (hasBurntOut && Config::stageGamePlay.outcome() == BattleState::Outcome::Lost) game.SetupLose();
+        bool isLoser = IsHero(*unit) && (IsBase(*unit) || unit->Key() == keyMainDicPlayerControl);
+        if (isLoser && unit->isDieAc && Config::stageGamePlay.outcome() == BattleState::Outcome::Lost) game.SetupLose();
         return false;
     }
     if (MainGamePlay::IsArmyBattle()) {

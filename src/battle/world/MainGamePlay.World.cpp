@@ -17,6 +17,8 @@
 
 namespace {
 
+constexpr float kSecondsToLeave = 3600;  // in which no fire on the ground may strand a run that has won its fight
+
 DataPlayerInWorldSave& Run() { return WorldControlStage::dataPlayerInWorldSave(); }
 
 std::vector<BaseUnit*> Party() {
@@ -74,13 +76,13 @@ void MainGamePlay::RefeshBonusByAbilitiesSkill() {
 // ---- the end of a stage
 
 void MainGamePlay::CompleteNextStageInWorld() {
-    // A pause in the slow motion lets the battle go on, and the next to fall may settle it once more.
-    if (isActivePopupFinish || isShowPosrtNext) return;
     if (!WorldControlStage::IsRunning()) return WinRun();
-    // He may have burnt to death beside the last of his foes.
     BaseUnit* hero = GetUnitDic(keyMainDicPlayerControl);
-    if (!hero || hero->IsDead() || hero->isHpZero) return ActiveWorldLose();
-    Config::stageGamePlay = Config::STAGE_GAMEPLAY_PLAYING;
+    if (!hero || hero->IsDead() || hero->isHpZero) {  // he has fallen together with the last of his foes
+        WorldControlStage::ResetWorld();
+        return SetupLose();
+    }
+    hero->ActiveImmbonus(kSecondsToLeave);
     Run().SetIndexShowPickSkill(WorldControlStage::GetAmountSkillCompStageInWorldNow());
     ActiveCompleteClearStageModeAutoAttack();
 }
@@ -99,10 +101,8 @@ void MainGamePlay::GoToNextStage() {
 }
 
 void MainGamePlay::WinRun() {
+    if (!Config::stageGamePlay.End(Outcome::Won)) return;
     SetUnActiveControlUnit();
-    outcome = Outcome::Won;
-    isActivePopupFinish = true;
-    Config::stageGamePlay = Config::STAGE_GAMEPLAY_FINISH;
     SoundManager::Instance()->StopMusic(false);
     SoundManager::Instance()->PlaySFX(IDs::SOUND_UI_VICTORY);
     DriveOff();

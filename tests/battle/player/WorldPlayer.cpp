@@ -85,7 +85,7 @@ WorldResult WorldPlayer::Play() {
     }
     note();
     result.seconds = std::round(result.seconds * 10) / 10;
-    result.won = stage && stage->outcome == MainGamePlay::Outcome::Won;
+    result.won = Config::stageGamePlay.outcome() == BattleState::Outcome::Won;
     result.stages = run.indexBonusEnemy;
     result.picks = mPicks;
     return result;
