@@ -140,9 +140,7 @@ void MainGamePlay::SetupTruck() {
 
 // Where the player sends heroes, the first devils wait for them.
 void MainGamePlay::SetInfoModeGame() {
-    int mode = Config::typeModeInGame;
-    isFirstSpawmUnitPlayer = IsArmyBattle() || mode == Config::TYPE_MODE_SOLO_CLEAR_MAP ||
-                             mode == Config::TYPE_MODE_SOLO_CLEAR_MAP_BOSS;
+    isFirstSpawmUnitPlayer = IsArmyBattle() || Config::IsWorldMode(Config::typeModeInGame);
 }
 
 void MainGamePlay::CheckTutorial() {

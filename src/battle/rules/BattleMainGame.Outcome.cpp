@@ -28,8 +28,9 @@ bool IsBase(const BaseUnit& unit) { return unit.infoMyself->basedata.isBaseNorma
 bool BattleMainGame::CheckDieUnitToCheckFinishGame(BaseUnit* unit) {
     MainGamePlay& game = *MainGamePlay::Instance;
     if (Config::stageGamePlay.IsOver()) {
-        bool isLoser = IsHero(*unit) && (IsBase(*unit) || unit->Key() == keyMainDicPlayerControl);
-        if (isLoser && unit->isDieAc && Config::stageGamePlay.outcome() == BattleState::Outcome::Lost) game.SetupLose();
+        bool isLoser = IsHero(*unit) && (IsBase(*unit) || unit->Key() == keyUnitControl);
+        if (isLoser && unit->isDieAc && Config::stageGamePlay.outcome() == BattleState::Outcome::Lost)
+            game.SetupLose();
         return false;
     }
     if (MainGamePlay::IsArmyBattle()) {
@@ -55,7 +56,7 @@ bool BattleMainGame::isFinalWave() const { return controlStage->CheckEndNormalWa
 
 bool BattleMainGame::CheckFinishWorldStage(const BaseUnit& dead) {
     // Nobody else could walk on to the next stage.
-    if (dead.Key() == keyMainDicPlayerControl) return ActiveWorldLose(), true;
+    if (dead.Key() == keyUnitControl) return ActiveWorldLose(), true;
     if (IsHero(dead) && IsBase(dead)) {
         if (!HasBase(TypeManager::TAG_INDEX_ALLY, &dead)) ActiveWorldLose();
         return true;

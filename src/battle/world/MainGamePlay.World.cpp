@@ -17,7 +17,8 @@
 
 namespace {
 
-constexpr float kSecondsToLeave = 3600;  // in which no fire on the ground may strand a run that has won its fight
+constexpr float kSecondsToLeave =
+    3600;  // in which no fire on the ground may strand a run that has won its fight
 
 DataPlayerInWorldSave& Run() { return WorldControlStage::dataPlayerInWorldSave(); }
 
@@ -77,7 +78,7 @@ void MainGamePlay::RefeshBonusByAbilitiesSkill() {
 
 void MainGamePlay::CompleteNextStageInWorld() {
     if (!WorldControlStage::IsRunning()) return WinRun();
-    BaseUnit* hero = GetUnitDic(keyMainDicPlayerControl);
+    BaseUnit* hero = GetUnitDic(keyUnitControl);
     if (!hero || hero->IsDead() || hero->isHpZero) {  // he has fallen together with the last of his foes
         WorldControlStage::ResetWorld();
         return SetupLose();
@@ -95,8 +96,7 @@ void MainGamePlay::ActiveCompleteStageInWorld() {
 
 void MainGamePlay::GoToNextStage() {
     Run().secondsPlayed += timePlayBattle;
-    if (const BaseUnit* hero = GetUnitDic(keyMainDicPlayerControl))
-        Run().SetupHpNextStage(hero->unitHpData.hp);
+    if (const BaseUnit* hero = GetUnitDic(keyUnitControl)) Run().SetupHpNextStage(hero->unitHpData.hp);
     controlUI->LoadNextStage();
 }
 

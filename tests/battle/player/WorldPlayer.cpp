@@ -9,6 +9,7 @@
 #include "battle/popups/PopupPickAbility.h"
 #include "battle/stage/ControlStageBase.h"
 #include "battle/stage/InfoDoorData.h"
+#include "battle/steering/JoystickBase.h"
 #include "battle/steering/UIControlUnit.h"
 #include "battle/world/HeroAbilities.h"
 #include "battle/world/WorldControlStage.h"
@@ -51,7 +52,9 @@ void WorldPlayer::Tap(const engine::Object& widget) {
 void WorldPlayer::Steer(engine::Vec2 direction) {
     const engine::Camera& camera = *engine::Camera::Main();
     engine::Vec2 rest = camera.GetObject()->Position() + engine::Vec3{-5, -3.4f};
-    bool steers = direction != engine::Vec2{};
+    // A thumb that came down too early, while the stage was still loading, holds nothing.
+    bool steers =
+        direction != engine::Vec2{} && (!mSteers || MainGamePlay::Instance->joystickInput->touchStart);
     if (!steers && !mSteers) return;
     if (!mSteers) {
         engine::Input::FeedTouch(kThumbOfStick, Phase::Began, camera.WorldToScreen(rest));
@@ -92,7 +95,9 @@ WorldResult WorldPlayer::Play() {
 }
 
 bool WorldPlayer::PlayUntil(const std::string& sight) {
-    for (int turns = int(mostSeconds / BattleMainGame::deltaTime / kStepsOfTurn); turns > 0; --turns) {
+    float seconds = std::strtof(sight.c_str(), nullptr);
+    float most = seconds > 0 ? seconds : mostSeconds;
+    for (int turns = int(most / BattleMainGame::deltaTime / kStepsOfTurn); turns > 0; --turns) {
         Act();
         const MainGamePlay* game = MainGamePlay::Instance;
         if (!game) continue;
@@ -100,12 +105,12 @@ bool WorldPlayer::PlayUntil(const std::string& sight) {
         if (sight == "door" && game->isShowPosrtNext) return true;
         if (sight == "end" && IsShown(game->controlUI->objPopupEndRun)) return true;
     }
-    return false;
+    return seconds > 0;
 }
 
 void WorldPlayer::Act() {
     const MainGamePlay& game = *MainGamePlay::Instance;
-    const BaseUnit* hero = game.GetUnitDic(game.keyMainDicPlayerControl);
+    const BaseUnit* hero = game.GetUnitDic(game.keyUnitControl);
     if (!PickCard() && hero) {
         if (const InfoDoorData* door = NextDoor())
             Steer(door->basedata.position - hero->baseUnitData.position);

@@ -28,7 +28,8 @@ public:
     // The run whose first stage has been loaded, until its end is told.
     WorldResult Play();
     void Act();  // a fifth of a second of it
-    // Until an offer ("pick"), an open exit ("door") or the last popup ("end") is there; false if none comes.
+    // Until an offer ("pick"), an open exit ("door") or the last popup ("end") is there, which is false if
+    // none comes; or for so many seconds ("20").
     bool PlayUntil(const std::string& sight);
 
     float mostSeconds = 300;         // in one stage; it gives up then
