@@ -82,7 +82,11 @@ async function readSave() {
         storage = await finished(opening);
         const files = storage.transaction('files').objectStore('files');
         const [paths, contents] = await Promise.all([finished(files.getAllKeys()), finished(files.getAll())]);
-        paths.forEach((path, i) => { FS.writeFile(path, contents[i]); kept.set(path, +FS.stat(path).mtime); });
+        paths.forEach((path, i) => {
+            FS.mkdirTree(path.slice(0, path.lastIndexOf('/')));
+            FS.writeFile(path, contents[i]);
+            kept.set(path, +FS.stat(path).mtime);
+        });
         navigator.storage?.persist?.();
     } catch (error) {
         console.error('save: ' + error);
@@ -92,11 +96,15 @@ async function readSave() {
     removeRunDependency('save');
 }
 
+function filesBelow(folder) {
+    return FS.readdir(folder).filter(name => name !== '.' && name !== '..').map(name => `${folder}/${name}`)
+        .flatMap(path => FS.isDir(FS.stat(path).mode) ? filesBelow(path) : [path]);
+}
+
 function keep() {
     if (isOver) return;
     if (localStorage.getItem(owner) !== me) return giveUp();
-    const found = new Map(FS.readdir('/save').map(name => '/save/' + name).filter(path => FS.isFile(FS.stat(path).mode))
-        .map(path => [path, +FS.stat(path).mtime]));
+    const found = new Map(filesBelow('/save').map(path => [path, +FS.stat(path).mtime]));
     const changed = [...found].filter(([path, time]) => kept.get(path) !== time), gone = [...kept.keys()].filter(path => !found.has(path));
     if (!changed.length && !gone.length) return;
     const failed = error => {
@@ -152,7 +160,12 @@ window.quarnfell = {
     },
     back() { if (Module.calledRun && !isAway) Module._PressBack(); },
 };
-document.addEventListener('visibilitychange', () => document.hidden ? quarnfell.leave() : quarnfell.enter());
+let turnedAt = 0;  // when the player last came or went
+document.addEventListener('visibilitychange', () => {
+    turnedAt = performance.now();
+    if (document.hidden) quarnfell.leave();
+    else quarnfell.enter();
+});
 addEventListener('pagehide', quarnfell.leave);
 
 Module.ended = () => {
@@ -201,8 +214,10 @@ addEventListener('popstate', () => {
     quarnfell.back();
     takePlaceInHistory();
 });
-// In full screen the browser takes the back gesture to end that.
-document.addEventListener('fullscreenchange', () => { if (!document.fullscreenElement && !document.hidden) quarnfell.back(); });
+// In full screen the browser takes the back gesture to end that, which it also does by itself when the player goes.
+document.addEventListener('fullscreenchange', () => {
+    if (!document.fullscreenElement && performance.now() - turnedAt > 1000) quarnfell.back();
+});
 addEventListener('contextmenu', event => event.preventDefault());
 
 // ---- the phone's keyboard, which writes into elements of the page only

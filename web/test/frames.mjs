@@ -1,10 +1,11 @@
 // What a frame costs in a late battle, on processors of several speeds. The work is the page's own thread's; drawing
 // itself is done in software here, so a phone's graphics chip has to tell the rest.
+import { readFileSync } from 'node:fs';
 import { Phone, serve } from './phone.mjs';
 
-const SECONDS = 15;
+const SECONDS = 10;
 const server = await serve();
-const phone = await Phone.open(`${server.address}?scene=GamePlay&seed=1`, () => {
+const phone = await Phone.open(`${server.address}icon-192.png`, () => {
     const next = requestAnimationFrame.bind(window);
     window.frames_ = [];
     window.requestAnimationFrame = frame => next(time => {
@@ -13,7 +14,12 @@ const phone = await Phone.open(`${server.address}?scene=GamePlay&seed=1`, () => 
         frames_.push(performance.now() - begun);
     });
 });
+await phone.keep('/save/preferences.sqlite', readFileSync(`${process.env.SAVE}/preferences.sqlite`));
+await phone.keep('/save/preferences.copy', readFileSync(`${process.env.SAVE}/preferences.copy`));
+await phone.page.goto(`${server.address}?scene=GamePlay&seed=1`);
 await phone.started();
+await phone.page.waitForTimeout(5000);
+await phone.tap(0.9, 0.1);  // Auto
 const processor = await phone.context.newCDPSession(phone.page);
 console.log('slowed   frames a second   work: median   95 %   longest (ms)');
 for (const rate of [1, 4, 6]) {

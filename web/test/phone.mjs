@@ -54,6 +54,19 @@ export class Phone {
     // By shares of the screen.
     async tap(x, y) { await this.page.touchscreen.tap(x * 915, y * 412); }
 
+    // Puts a file where the game looks for its own when it starts.
+    keep(path, bytes) {
+        return this.page.evaluate(async ([path, bytes]) => {
+            const opening = indexedDB.open('quarnfell', 1);
+            opening.onupgradeneeded = () => opening.result.createObjectStore('files');
+            await new Promise(done => { opening.onsuccess = done; });
+            const writing = opening.result.transaction('files', 'readwrite');
+            writing.objectStore('files').put(Uint8Array.from(bytes), path);
+            await new Promise(done => { writing.oncomplete = done; });
+            opening.result.close();
+        }, [path, [...bytes]]);
+    }
+
     // What the game has saved, by key, as the browser's storage has it.
     saved() {
         return this.page.evaluate(async () => {
