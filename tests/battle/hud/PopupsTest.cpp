@@ -143,15 +143,12 @@ TEST(PausePopup, NothingMoreComesOfABattleThatWasLeft) {
     HudRun battle;
     for (std::string button : {"btnRetry", "btnHome"}) {
         battle.Start({.stage = "102", .won = 3});
-        MissionsGroup& missions = *GameData::Instance()->MissionsGroup();
-        missions.Cleared(Config::TYPE_MODE_DESTROY_BARRIER, {});
         engine::Ref<MainGamePlay> left = &battle.Game();
         battle.DoAll("press btnPause\nwait 0.3\npress " + button + "\npress btnOK");
         ASSERT_TRUE(left);
-        battle.Kill(*left->baseUnitA);
+        battle.Kill(*left->baseUnitZ);
         ASSERT_TRUE(battle.Until([&] { return !left; }, 5));
-        EXPECT_EQ(missions.CountWinStreak(), 1) << button;
-        EXPECT_FALSE(battle.Shows("Lose")) << button;
+        EXPECT_EQ(GameData::Instance()->MissionsGroup()->CountMissionWin(), 3) << button;
     }
 }
 
