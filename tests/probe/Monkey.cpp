@@ -158,7 +158,8 @@ void Monkey::NoteWhereItIs() {
     bool clockRuns = battle && std::exchange(mBattleTime, battle->timePlayBattle) < battle->timePlayBattle;
     mActsSinceBattle = clockRuns ? 0 : mActsSinceBattle + 1;
 
-    bool hasEnded = battle && Config::stageGamePlay.IsOver();
+    const BattleState& state = Config::stageGamePlay;
+    bool hasEnded = battle && state.IsOver() && !state.IsLeft();
     if (!std::exchange(mHadEnded, hasEnded) && hasEnded) ++mBattlesEnded;
     if (!std::exchange(mWasInBattle, battle != nullptr) && battle) {
         ++mBattles;
