@@ -25,6 +25,8 @@ void PopupLose::SetInfo(const std::vector<RewardInfo>& rwComp, ControlUIGamePlay
     int medals = Total(rwComp, IDs::CURRENCY_MEDAL);
     Pay(totalGold, 0, medals);
     ShowMedals(medals);
+    if (totalGold + medals == 0)
+        txtAdvice->text = "Here your army fights alone. Raise its levels and ranks, then come back!";
     ShowLoss();
     CloudInfo::Instance()->SaveUserDataToCloud();
 }

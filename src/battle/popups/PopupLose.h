@@ -7,10 +7,10 @@
 class PopupLose : public ResultPopup {
 public:
     FIELDS_WITH_BASE(PopupLose, ResultPopup, groupLose, groupSecondChance, btnPlayOn, btnNoThank, textContent,
-                     xModeBossMap)
+                     txtAdvice, xModeBossMap)
     engine::Ref<engine::Object> groupLose, groupSecondChance;
     engine::Ref<engine::Button> btnPlayOn, btnNoThank;
-    engine::Ref<engine::Text> textContent;
+    engine::Ref<engine::Text> textContent, txtAdvice;
     float xModeBossMap = 0;  // of btnMenu, in battles that cannot be retried
 
     void SetInfo(const std::vector<RewardInfo>& rwComp, ControlUIGamePlay* hud);

@@ -6,6 +6,7 @@
 #include "battle/tutorial/ControlTutorialGP.h"
 #include "battle/world/WorldControlStage.h"
 #include "engine/scene/RegisterComponent.h"
+#include "engine/ui/graphics/CanvasGroup.h"
 #include "model/Constants.h"
 #include "model/GameData.h"
 #include "model/missions/MissionsGroup.h"
@@ -49,6 +50,14 @@ void PopupPause::SetInfo(ControlUIGamePlay* hud) {
     }
 }
 
+// The game also pauses by itself, under a finger that meant the battle.
+engine::Routine PopupPause::IgnoreFingers() {
+    auto& widgets = *GetComponent<engine::CanvasGroup>();
+    widgets.interactable = false;
+    co_await engine::RealSeconds(1);
+    widgets.interactable = true;
+}
+
 void PopupPause::HardBackActive() {
     popupConfirm->ActiveSelf() ? HidePopupConfirm() : controlUI->ClickBtnResume();
 }
@@ -73,8 +82,7 @@ void PopupPause::RefreshSwitches() {
     show(Settings().EnableMusic(), *btnBgMusic, *txtBtnMusic);
     show(Settings().EnableSFX(), *btnBgSound, *txtBtnSound);
     show(Settings().EnableVibration(), *btnBgVibration, *txtBtnVibration);
-    btnBlood->GetComponent<engine::Image>()->sprite = Config::isOnBlood ? spriteOn : spriteOff;
-    txtBlood->text = Config::isOnBlood ? "On Blood" : "Off Blood";
+    show(Config::isOnBlood, *btnBlood->GetComponent<engine::Image>(), *txtBlood);
 }
 
 // ---- leaving

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/time/Routine.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
@@ -29,7 +30,10 @@ public:
     void SetInfo(ControlUIGamePlay* hud);  // once
     void HardBackActive();                 // the back key
 
+    void OnEnable() override { StartRoutine(IgnoreFingers()); }
+
 private:
+    engine::Routine IgnoreFingers();
     void WireSwitches();
     void RefreshSwitches();
     void ShowPopupConfirmHome();

@@ -34,6 +34,7 @@ void ResultPopup::Pay(int gold, int gems, int medals) {
 void ResultPopup::ShowMedals(int medals) { ShowBox(*txtMedalRW, "x" + std::to_string(medals), medals > 0); }
 
 void ResultPopup::CountGold(int from, int to, float seconds, float delay, std::function<void()> then) {
+    buttons->SetActive(false);
     tweenNow = engine::Tween::Start({
         .from = float(from),
         .to = float(to),
@@ -44,7 +45,7 @@ void ResultPopup::CountGold(int from, int to, float seconds, float delay, std::f
         .complete =
             [this, to, then = std::move(then)] {
                 txtGoldRW->text = std::to_string(to);
-                if (then) then();
+                then ? then() : buttons->SetActive(true);
             },
         .owner = this,
     });

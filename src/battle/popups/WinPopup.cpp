@@ -65,9 +65,9 @@ engine::Routine WinPopup::Present(int indexBonusCount) {
     Play(*fxModel, "Victory_start", "Victory_idle");
     Play(*fxModelGold, "Coins_fly", "Coins_idle");
     Play(*fxModelBrain, "Brain_fly", "Brain_idle");
-    CountGold(0, totalGold, 1, 0, [this, indexBonusCount] {
-        if (indexBonusCount > 0) CombieBrain(indexBonusCount);
-    });
+    std::function<void()> bonus;
+    if (indexBonusCount > 0) bonus = [this, indexBonusCount] { CombieBrain(indexBonusCount); };
+    CountGold(0, totalGold, 1, 0, std::move(bonus));
     efectStar1->SetActive(true);
 }
 
@@ -161,7 +161,7 @@ void WinPopup::ReportVideo() {
 
 void WinPopup::ClaimReward() {
     if (std::exchange(mTripled, true)) return;
-    FinishCounting();  // so that the bonus is tripled too, however early the player taps
+    FinishCounting();  // so that the bonus is tripled too
     Pay(2 * totalGold, 2 * totalGem, 0);
     Play(*fxModelGold, "Coins_fly", "Coins_idle");
     txtGemRW->text = "x" + std::to_string(3 * totalGem);

@@ -13,7 +13,7 @@ namespace {
 // Until the popup can be pressed.
 void WinWith(HudRun& battle, const std::vector<RewardInfo>& rewards, int bonusTokens) {
     battle.Hud().ShowPopupWin(3, {}, 0, rewards, bonusTokens, 0);
-    battle.Pass(battle.Hud().objPopupWin->timeBeforeShow + 0.3f);
+    ASSERT_TRUE(battle.Until([&] { return battle.Shows("btnContinue"); }, 6));
 }
 
 const RewardInfo kGold{IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_GOLD, 100};
@@ -21,23 +21,46 @@ const RewardInfo kGems{IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_CASH, 5};
 
 }  // namespace
 
-TEST(WinPopups, TheTripleRewardIsTheSameWheneverThePlayerTaps) {
+// The cards lie where the popups' buttons will be, and a battle ends while they are tapped.
+TEST(EndOfBattle, IsSeenByWhoeverStillTapsTheCards) {
     HudRun battle;
-    for (float wait : {0.f, 1.f, 3.f}) {
-        battle.Start({.won = 1});
-        const CurrenciesGroup& wallet = *GameData::Instance()->CurrenciesGroup();
-        int gold = wallet.GetGold(), gems = wallet.GetCash();
-        WinWith(battle, {kGold, kGems}, 2);
-        EXPECT_EQ(wallet.GetGold(), gold + 200);
-        EXPECT_FALSE(battle.Shows("btnVideo/video")) << "after the first mission it is a gift";
-        battle.Pass(wait);
-        battle.Press("btnVideo");
-        battle.Pass(2);
-        EXPECT_EQ(wallet.GetGold(), gold + 600);
-        EXPECT_EQ(wallet.GetCash(), gems + 15);
-        EXPECT_EQ(battle.Read("goldBox/amount", "Text.text"), "600");
-        EXPECT_FALSE(battle.Shows("btnVideo"));
+    for (const char* popup : {"Win", "Lose"}) {
+        bool won = popup == std::string("Win");
+        battle.Start({.stage = "102", .won = 1, .team = {{1}, {2}, {3}, {4}, {7}, {10}, {15}}});
+        std::vector<engine::Vec2> places;
+        for (InfoBtnSpawm* card : battle.Hud().listInfoBtnSpawn)
+            places.push_back(battle.PlaceOnScreen(*card->GetObject()));
+        auto tapFor = [&](float seconds, const std::string& until) {
+            for (int frame = 0; frame * 0.02f < seconds && !battle.Shows(until); ++frame) {
+                engine::Vec2 place = places[size_t(frame / 2) % places.size()];
+                battle.TouchPixels(frame % 2 ? HudRun::Phase::Ended : HudRun::Phase::Began, place);
+            }
+        };
+        tapFor(1, popup);
+        battle.Kill(won ? *battle.Game().baseUnitZ : *battle.Game().baseUnitA);
+        tapFor(15, std::string(popup) + "/frame");
+        ASSERT_TRUE(battle.Shows(popup));
+        tapFor(1, "nothing");
+        EXPECT_TRUE(battle.Shows(popup));
+        ASSERT_TRUE(battle.Until([&] { return battle.Shows("btnContinue"); }, 4)) << popup;
+        EXPECT_EQ(battle.Shows("btnVideo"), won);
     }
+}
+
+TEST(WinPopups, TheBonusIsTripledToo) {
+    HudRun battle({.won = 1});
+    const CurrenciesGroup& wallet = *GameData::Instance()->CurrenciesGroup();
+    int gold = wallet.GetGold(), gems = wallet.GetCash();
+    WinWith(battle, {kGold, kGems}, 2);
+    EXPECT_EQ(wallet.GetGold(), gold + 200);
+    EXPECT_FALSE(battle.Shows("btnVideo/video")) << "after the first mission it is a gift";
+    battle.Press("btnVideo");
+    EXPECT_FALSE(battle.Shows("btnContinue")) << "a second tap must not skip what the first has won";
+    battle.Pass(2);
+    EXPECT_EQ(wallet.GetGold(), gold + 600);
+    EXPECT_EQ(wallet.GetCash(), gems + 15);
+    EXPECT_EQ(battle.Read("goldBox/amount", "Text.text"), "600");
+    EXPECT_FALSE(battle.Shows("btnVideo"));
 }
 
 TEST(WinPopups, LaterItTakesAWholeVideo) {
@@ -97,16 +120,28 @@ TEST(LosePopup, PaysOnceAndLeadsHome) {
     battle.Hud().objPopupLose->btnNoThank->click();
     EXPECT_EQ(battle.Gold(), before + paid);
 
+    battle.Pass(1.1f);
     battle.Press("btnContinue");
     EXPECT_TRUE(battle.Reaches("Home"));
     EXPECT_EQ(engine::Time::Scale(), 1);
+}
+
+TEST(LosePopup, ABossPaysNothingAndTheAdviceSaysWhatHelps) {
+    HudRun battle({.stage = "56001"});
+    ASSERT_TRUE(battle.Until([&] { return !battle.Units(HudRun::kHeroes).empty(); }, 3));
+    for (BaseUnit* hero : battle.Units(HudRun::kHeroes)) battle.Kill(*hero);
+    ASSERT_TRUE(battle.Until([&] { return battle.Shows("btnContinue"); }, 9));
+    EXPECT_EQ(battle.Read("goldBox/amount", "Text.text"), "0");
+    EXPECT_NE(battle.Read("advice", "Text.text").find("levels and ranks"), std::string::npos);
 }
 
 TEST(PausePopup, StopsTheBattleAndTheBackKeyClosesOneThingAtATime) {
     HudRun battle(BattleSetup{});
     battle.Press("btnPause");
     double time = battle.Game().timePlayBattle;
-    battle.Pass(0.5f);
+    battle.Press("music/switch");
+    EXPECT_TRUE(GameData::Instance()->GameConfigGroup()->EnableMusic()) << "a finger that meant the battle";
+    battle.Pass(1.1f);
     battle.Press("music/switch");
     EXPECT_FALSE(GameData::Instance()->GameConfigGroup()->EnableMusic());
     EXPECT_EQ(battle.Read("music/switch/label", "Text.text"), "OFF");
@@ -128,13 +163,13 @@ TEST(PausePopup, StopsTheBattleAndTheBackKeyClosesOneThingAtATime) {
 TEST(PausePopup, RetriesAndGivesUpAfterAQuestion) {
     HudRun battle({.stage = "102", .won = 1});
     engine::Ref<MainGamePlay> first = &battle.Game();
-    battle.DoAll("wait 2.1\npress btnPause\nwait 0.3\npress btnRetry\npress btnOK\nwait 1");
+    battle.DoAll("wait 2.1\npress btnPause\nwait 1.1\npress btnRetry\npress btnOK\nwait 1");
     EXPECT_FALSE(first);
     EXPECT_TRUE(battle.Reported({"level_completed_2", {{"time_retry", int64_t(2)}}}));
     ASSERT_TRUE(battle.Game().IsSetUp());
     EXPECT_GT(battle.Game().timePlayBattle, 0);
 
-    battle.DoAll("press btnPause\nwait 0.3\npress btnHome\npress btnOK\nkey Escape");
+    battle.DoAll("press btnPause\nwait 1.1\npress btnHome\npress btnOK\nkey Escape");
     EXPECT_TRUE(battle.Reaches("Home"));
     EXPECT_EQ(engine::Time::Scale(), 1);
 }
@@ -154,7 +189,7 @@ TEST(PausePopup, NothingMoreComesOfABattleThatWasLeft) {
 
 TEST(PausePopup, ABossBattleHasNoRetryAndIsLeftWithoutAQuestion) {
     HudRun battle({.stage = "56001"});
-    battle.DoAll("press btnPause\nwait 0.3");
+    battle.DoAll("press btnPause\nwait 1.1");
     EXPECT_FALSE(battle.Shows("btnRetry"));
     battle.Press("btnHome");
     EXPECT_TRUE(battle.Reaches("Home"));
