@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/base/Random.h"
 #include "model/Config.h"
 #include "model/GameEvents.h"
@@ -175,6 +177,10 @@ TEST_F(Progress, TheTeamHoldsEight) {
     EXPECT_EQ(reason.lockReasonType, LockReasonType::Existed);
     EXPECT_FALSE(units.GetCharacterData(7)->CanEquip(reason));
     EXPECT_EQ(reason.lockReasonType, LockReasonType::NotUnlocked);
+
+    units.UnlockUnit(true, 4);
+    EXPECT_EQ(units.CharactersEquipped(), (std::vector<int>{1, 2, 3, 6})) << "a truck item finds a place";
+    EXPECT_EQ(units.SkilsEquipped(), (std::vector<int>{1, 2, 3, 4}));
 }
 
 TEST(Heroes, FailedSpinsMoveWeightToThoseWhomThePlayerLacks) {
@@ -193,6 +199,24 @@ TEST(Heroes, FailedSpinsMoveWeightToThoseWhomThePlayerLacks) {
     EXPECT_EQ(units.GetListRatioHeroFromSpin(5).weights.size(), 1u);
     EXPECT_EQ(units.GetIdUnitBasicRdFromSpin(), -1);
     EXPECT_EQ(units.GetIdUnitBasicLockRd(), -1);
+}
+
+TEST_F(Progress, NoHeroIsLostToWhoeverDeclinesEveryOffer) {
+    constexpr int kMissions = 82, kThatRepeat = 9;
+    for (int i = 0; i < kMissions; ++i) missions.Cleared(Config::TYPE_MODE_DESTROY_BARRIER, {});
+    for (int i = 0; i < kThatRepeat; ++i)
+        for (const RewardInfo& reward : missions.Cleared(Config::TYPE_MODE_DESTROY_BARRIER, {}))
+            if (reward.Type() == IDs::REWARD_TYPE_UNLOCK_CHARACTER) units.UnlockUnit(false, reward.Id());
+    units.CheckAddUnlockMapUnitBasic();
+
+    const std::set<int> inShopOrOnWheel{IDs::UNIT_5_WATER_WITCH,  IDs::UNIT_24_ANNE_BONNY,
+                                        IDs::UNIT_25_FIRE_GOLEM,  IDs::UNIT_27_HEADLESS_KNIGHT,
+                                        IDs::UNIT_28_ICE_DRAKE,   IDs::UNIT_30_ROBIN_H,
+                                        IDs::UNIT_31_MORGAN_LEFAY};
+    for (UnitData* hero : units.GetUnits(true, false))
+        EXPECT_TRUE(hero->Unlocked() || units.CheckContainIdUnitBasic(hero->Id()) ||
+                    inShopOrOnWheel.contains(hero->Id()))
+            << hero->GetName();
 }
 
 TEST_F(Progress, TwoHeroesJoinTheDrawsLater) {

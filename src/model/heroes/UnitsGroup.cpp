@@ -169,6 +169,9 @@ void UnitsGroup::UnlockUnit(bool isSkill, int id) {
     UnitData* unit = GetUnit(isSkill, id);
     if (!unit) return;
     unit->Unlock();
+    // Heroes can be exchanged at any time, but a truck item has only this chance to join.
+    if (isSkill && IsMaxEquippedUnits() && !HasEquippedUnit(true, id) && mCharactersEquipped->Count() > 1)
+        mCharactersEquipped->Remove(CharactersEquipped().back());
     EquipUnit(isSkill, id);
 }
 
