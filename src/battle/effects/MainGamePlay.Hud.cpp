@@ -3,7 +3,8 @@
 #include "battle/hud/ControlUIGamePlay.h"
 #include "model/GameData.h"
 #include "model/heroes/UnitsGroup.h"
-#include "model/missions/MissionsGroup.h"
+#include "model/settings/TutorialsGroup.h"
+#include "units/unit/BaseUnit.h"
 
 bool MainGamePlay::CheckHasSkillInScroll(int indexSkill) {
     return controlUI->CheckHasSkillInScroll(indexSkill);
@@ -16,9 +17,16 @@ void MainGamePlay::AddBtnSkillUnit(engine::Delegate<void(const InfoCallBackUnitS
 
 void MainGamePlay::RemoveBtnSkillUnit(int indexSkill) { controlUI->RemoveBtnSkillUnit(indexSkill); }
 
+// Heroes with a tap skill come late, so the hand stays until one has been used.
 bool MainGamePlay::CheckShowTutPerk() {
-    constexpr int kMissionsOfANewcomer = 3;
-    return GameData::Instance()->MissionsGroup()->CountMissionWin() < kMissionsOfANewcomer;
+    return !GameData::Instance()->TutorialsGroup()->IsFinished(TutorialsGroup::PERK);
+}
+
+void MainGamePlay::CompleteTutPerk() {
+    if (!CheckShowTutPerk()) return;
+    GameData::Instance()->TutorialsGroup()->Finish(TutorialsGroup::PERK);
+    for (int key : GetListUnit(TypeManager::TAG_INDEX_ALLY))
+        if (BaseUnit* unit = GetUnitDic(key)) unit->DropHandTutPerk();
 }
 
 engine::SpriteRef MainGamePlay::GetSpriteIconSkill(int indexPerk, int idUnit) {

@@ -62,6 +62,8 @@ void ControlUIGamePlay::ShowPopupWin(int /*star*/, const std::map<int, int>& /*p
          {objScrollBtnBot, objScrollBtnTop, trContentPowerup, battle.controlStage->objWarning})
         hidden->SetActive(false);
 
+    if (battle.controlTut) battle.controlTut->HideArrow();
+
     // The win has been counted already.
     if (Config::typeMenuInGameMode == Config::TYPE_MODE_DESTROY_BARRIER_PVP) {
         Config::LogEvent(Constants::EVENT_WIN_PVP);
@@ -87,6 +89,7 @@ void ControlUIGamePlay::ShowPopupLose(const std::vector<RewardInfo>& pRewards) {
     }
     Open(objPopupLose, *popupLose, parentPopup).SetInfo(pRewards, this);
     MainGamePlay::Instance->PauseGame();
+    if (MainGamePlay::Instance->controlTut) MainGamePlay::Instance->controlTut->HideArrow();
 }
 
 // ---- a run through a world

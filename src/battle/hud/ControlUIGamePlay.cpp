@@ -11,6 +11,7 @@
 #include "battle/steering/UIControlUnit.h"
 #include "battle/tutorial/ControlTutorialGP.h"
 #include "engine/app/Device.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/RegisterComponent.h"
@@ -25,6 +26,7 @@
 #include "model/missions/MissionsGroup.h"
 #include "model/sound/SoundManager.h"
 #include "model/wallet/CurrenciesGroup.h"
+#include "units/unit/BaseUnit.h"
 
 // Shows or hides objects, and those of components, alike.
 template <class... Widgets>
@@ -156,15 +158,31 @@ void ControlUIGamePlay::EndPowerUpUI() {
 
 // ---- steering one hero
 
+// None before the first hero has come.
+static const BaseUnit* HeroToSteer() {
+    const MainGamePlay& battle = *MainGamePlay::Instance;
+    for (int key : battle.GetListUnit(TypeManager::TAG_INDEX_ALLY))
+        if (const BaseUnit* unit = battle.GetUnitDic(key);
+            unit && !unit->IsDead() && unit->infoUnit.isCanControl)
+            return unit;
+    return nullptr;
+}
+
 engine::Routine ControlUIGamePlay::HintAtControl() {
+    co_await engine::WaitUntil([] { return HeroToSteer() != nullptr; });
     co_await engine::Seconds(1);
     if (mBtnSelectUnit->IsRunning()) BtnSelectUnit_OnClick();
 }
 
 void ControlUIGamePlay::BtnSelectUnit_OnClick() {
     constexpr float kHintBelow = 1.7f;  // a notice stands above its place, and rises
-    engine::Vec3 below = mBtnSelectUnit->GetObject()->Position() - engine::Vec3{0, kHintBelow};
-    MainGamePlay::Instance->controlPoolsGP->ActiveTextNoice(below, TextNoice::kHand, "Tap hero to control");
+    engine::Vec3 place = mBtnSelectUnit->GetObject()->Position() - engine::Vec3{0, kHintBelow};
+    if (const BaseUnit* hero = HeroToSteer()) {
+        constexpr engine::Vec3 kFingerOnHero{0.3f, 1.1f};
+        engine::Vec2 pixels = engine::Camera::Main()->WorldToScreen(hero->DrawnPlace() + kFingerOnHero);
+        place = {GetComponent<engine::Canvas>()->ScreenToWorld(pixels), place.z};
+    }
+    MainGamePlay::Instance->controlPoolsGP->ActiveTextNoice(place, TextNoice::kHand, "Tap hero to control");
 }
 
 void ControlUIGamePlay::BtnUnSelectUnit_OnClick() {

@@ -25,6 +25,7 @@ void EfectAddValue::ResetColor() {
 
 void EnergyBar::SetFill(int indexNow, int indexMax) {
     imgFill->SetSize({engine::Lerp(WStart, WMax, float(indexNow) / float(indexMax)), hBar});
+    if (objNearlyFull) objNearlyFull->SetActive(5 * indexNow >= 4 * indexMax);
     int gain = indexNow - std::exchange(oldValue, indexNow);
     if (gain <= 1 || !GetObject()->ActiveInHierarchy()) return;
     efectAdd->SetActiveNhay();

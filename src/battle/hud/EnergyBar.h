@@ -25,12 +25,13 @@ private:
 // The bar of energy or of rage. It blinks and tells how much when it gains more than its usual point.
 class EnergyBar : public engine::Component {
 public:
-    FIELDS(EnergyBar, imgFill, WStart, WMax, hBar, efectAdd, trPosAddvalue, idIcon)
+    FIELDS(EnergyBar, imgFill, WStart, WMax, hBar, efectAdd, trPosAddvalue, idIcon, objNearlyFull)
     engine::Ref<engine::RectTransform> imgFill;
     float WStart = 0, WMax = 100, hBar = 32;  // widths when empty and when full, and the height
     engine::Ref<EfectAddValue> efectAdd;
     engine::Ref<engine::Object> trPosAddvalue;
     int idIcon = 0;
+    engine::Ref<engine::Object> objNearlyFull;  // tells of what the last fifth leads to
 
     void SetFirstInfo() { imgFill->SetSize({WStart, hBar}); }
     void SetFill(int indexNow, int indexMax);

@@ -335,6 +335,7 @@ public:
                                  const InfoCallBackUnitSkillBtn&) {}
     virtual void RemoveBtnSkillUnit(int /*indexSkill*/) {}
     virtual bool CheckShowTutPerk() { return false; }
+    virtual void CompleteTutPerk() {}  // the player has tapped a hero's skill
     virtual engine::SpriteRef GetSpriteIconSkill(int /*indexPerk*/, int /*idUnit*/) { return {}; }
     virtual void ActiveUIControl() {}
     virtual void UnActiveUIControl() {}

@@ -158,6 +158,7 @@ public:
                          const InfoCallBackUnitSkillBtn& info) override;
     void RemoveBtnSkillUnit(int indexSkill) override;
     bool CheckShowTutPerk() override;
+    void CompleteTutPerk() override;
     engine::SpriteRef GetSpriteIconSkill(int indexPerk, int idUnit) override;
     void ActiveUIControl() override;
     void UnActiveUIControl() override;

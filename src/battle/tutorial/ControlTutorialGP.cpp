@@ -15,6 +15,7 @@ namespace {
 enum LessonStep { kWelcome, kSendHero, kFirstTalk, kLastTalk, kFinish };
 
 constexpr int kLabelAbove = 0, kLabelLeft = 1;
+constexpr int kHeroesToSend = 3;
 
 template <class View>
 View* MakeView(const std::string& path, engine::Object* parent) {
@@ -109,8 +110,11 @@ void ControlTutorialGP::ActiveTutorial1_2() {
     info1_1->cd->FinishCD();
     info1_1->btnClick->click.Add({this, &ControlTutorialGP::HideArrowTut1_2});
     info1_1->SpawmUnitClick.Add({this, &ControlTutorialGP::HideArrow});
-    // Only when a tap would be taken: a card may have cooled down and still be too dear.
-    info1_1->ActionCanUse.Add({this, [this] { ShowArrow(); }});
+    // Only when a tap would be taken: a card may have cooled down and still be too dear. Whoever has sent
+    // three heroes knows how.
+    info1_1->ActionCanUse.Add({this, [this] {
+                                   if (info1_1->cd->countIndexSpawn <= kHeroesToSend) ShowArrow();
+                               }});
 }
 
 void ControlTutorialGP::HideArrowTut1_2() {

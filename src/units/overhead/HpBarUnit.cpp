@@ -49,8 +49,9 @@ void HpBarUnit::ResetBar(UnitHpData& info) {
 }
 
 void HpBarUnit::Hide() {
-    mIsShown = false;
-    MainOb().SetActive(false);
+    // Two armies of heroes are told apart by their bars alone.
+    mIsShown = Config::typeModeInGame == Config::TYPE_MODE_DESTROY_BARRIER_PVP;
+    MainOb().SetActive(mIsShown);
     countTime = 0;
 }
 

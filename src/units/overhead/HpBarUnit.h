@@ -20,7 +20,7 @@ public:
     void ChangeBarHp(UnitHpData& info, int indexDam, bool isRight, bool isCrit, int raceAttack, int tagUnit);
     void SetValueBarHP(UnitHpData& info);  // corrects a maxHp that is not above 0
     void ResetBar(UnitHpData& info);
-    void Hide();
+    void Hide();  // but not in the arena
     engine::Object& MainOb() const { return *GetObject()->Parent(); }
 
 private:

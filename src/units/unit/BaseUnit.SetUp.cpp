@@ -168,7 +168,7 @@ void BaseUnit::SetInfoUnitData(bool isBoss, int keyDicUnit) {
 
     otherHelp->SetActiveNoti(infoUnit.basedata.isMount);
     hpbar->ActiveFirstSetInfoUnit(baseUnitData.indexTag);
-    hpbar->Hide();
+    hpbar->ResetBar(unitHpData);
     otherHelp->UpdateHeightImgBullet();
     otherHelp->SetupGunForUnit();
     isSetInfoEnd = true;

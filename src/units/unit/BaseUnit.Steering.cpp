@@ -130,6 +130,10 @@ void BaseUnit::SetupTouchSkill() {
     handTutPerk->SetActive(true);
 }
 
+void BaseUnit::DropHandTutPerk() {
+    if (handTutPerk) std::exchange(handTutPerk, nullptr)->Destroy();
+}
+
 void BaseUnit::StartTouchSkill() {
     if (!isTouchSkill || IsDead() || !controlSkillUnit) return;
     isHoldSkill = true;
@@ -155,6 +159,7 @@ void BaseUnit::TouchEventSkillTrigger() {
     if (isReady && controlSkillUnit->CheckSKillActive(TypeManager::SKILL_TYPE_TOUCH_SKILL)) {
         Triggers().activeSkillTuTat = false;
         actionUnit->TouchSkillUnit();
+        MainGamePlay::Instance->CompleteTutPerk();
     }
     DropHeldSkill();
 }

@@ -146,7 +146,7 @@ void BaseUnit::ResetPoolUnit() {
     EndPowerUps();
     EndSteering();
     HideWarnings();
-    if (handTutPerk) std::exchange(handTutPerk, nullptr)->Destroy();
+    DropHandTutPerk();
     infoAreaJoinData = {};
     posLocalImg = {};
     unitAllLinkUnitData.linkUnitDatas.clear();

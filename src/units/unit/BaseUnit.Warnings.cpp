@@ -15,6 +15,10 @@ engine::Vec3 BaseUnit::DrawnShift() const { return engine::DrawShift::Of(*trMySe
 void BaseUnit::ActiveHelpAttack(const InfoBlow& infoAtk, engine::Vec2 directionAtk) {
     if (infoAtk.typeHelpActiveAttack == TypeManager::HELP_ACTIVE_ATTACK_NONE) return;
     HideWarnings();
+    // Red ground tells whoever steers a hero to flee. Where nobody does, the wind-up says enough.
+    if (infoAtk.typeHelpActiveAttack != TypeManager::HELP_ACTIVE_ATTACK_WARNING_1 &&
+        !MainGamePlay::IsMission())
+        return;
     ControlPoolsGP& pools = *MainGamePlay::Instance->controlPoolsGP;
     MotionUnit& holder = *motionUnit;
     engine::Vec3 place = baseUnitData.position;

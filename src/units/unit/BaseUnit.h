@@ -231,6 +231,7 @@ public:
     void RefrestShowRangeAttack(bool changeSize);
     void UseGun(int pId);
     void SetupTouchSkill();
+    void DropHandTutPerk();
     void StartTouchSkill();
     void TouchEventSkill() { triggerMethodBaseUnitData.touchEventSkill = true; }
     void TouchEventSkillTrigger();

@@ -38,6 +38,18 @@ TEST(Cards, ATapPaysSendsAndCoolsDown) {
     EXPECT_FALSE(battle.Notices("Waiting")) << "notices go by themselves";
 }
 
+TEST(Cards, AFingerBetweenTwoOfThemSendsOne) {
+    HudRun battle(kGuardAndGunner);
+    battle.CoolDown();
+    battle.SetEnergy(100);
+    engine::Vec2 guard = battle.PlaceOnScreen(*battle.Card(HudRun::kGuard).GetObject());
+    engine::Vec2 gunner = battle.PlaceOnScreen(*battle.Card(HudRun::kGunner).GetObject());
+    for (HudRun::Phase phase : {HudRun::Phase::Began, HudRun::Phase::Ended})
+        battle.TouchPixels(phase, (guard + gunner) / 2);
+    battle.Step();
+    EXPECT_EQ(battle.Units(HudRun::kHeroes).size(), 2u) << "the truck and a hero";
+}
+
 TEST(Cards, ABarTellsOfGainsButNotOfItsUsualPoint) {
     HudRun battle(BattleSetup{});
     battle.Pass(1.5f);
@@ -46,6 +58,11 @@ TEST(Cards, ABarTellsOfGainsButNotOfItsUsualPoint) {
     battle.Game().AddEnergy(5);
     EXPECT_TRUE(battle.Notices("+5"));
     EXPECT_EQ(battle.Read("energyBar/amount", "Text.text"), std::to_string(battle.Game().countEnergy));
+
+    for (int rage : {79, 80}) {
+        battle.SetRage(rage);
+        EXPECT_EQ(battle.Shows("hornNear"), rage == 80) << "it will soon blow all rage away";
+    }
 }
 
 TEST(Cards, ADraggedBombFallsAtTheMarker) {

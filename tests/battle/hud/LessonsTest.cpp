@@ -2,7 +2,7 @@
 #include "engine/TestFolder.h"
 #include "model/missions/MissionsGroup.h"
 
-// From the first start of the game, with nothing but taps on what the screen points at.
+// From the first start of the game, with nothing but taps on what the screen points at, or has taught.
 TEST(BattleLessons, ANewcomerWinsTheFirstMissionAndKeepsTheReward) {
     TestFolder device;
     int gold = 0;
@@ -15,15 +15,18 @@ TEST(BattleLessons, ANewcomerWinsTheFirstMissionAndKeepsTheReward) {
         EXPECT_LT(battle.Game().timePlayBattle, 0.1);
         battle.Press("btnTalkOk");
 
+        int lessons = 0;
         ASSERT_TRUE(battle.Until(
             [&] {
-                if (battle.Shows("ArrowTut")) {
-                    EXPECT_TRUE(battle.Card(HudRun::kGuard).CheckCanSpawn());
-                    battle.Press("spawn_2");
-                }
+                bool isReady = battle.Card(HudRun::kGuard).CheckCanSpawn(),
+                     isTaught = battle.Shows("ArrowTut");
+                EXPECT_TRUE(isReady || !isTaught);
+                lessons += isTaught;
+                if (isReady) battle.Press("spawn_2");
                 return battle.Shows("Win");
             },
             240));
+        EXPECT_EQ(lessons, 3);
         EXPECT_TRUE(battle.Reported({"level_completed", {{"level_comp", "level_1"}}}));
         battle.Pass(4);
         gold = battle.Gold();
@@ -68,4 +71,22 @@ TEST(BattleLessons, TheArrowPointsAtAutomaticPlayUntilItIsOn) {
     ASSERT_TRUE(battle.Enter());
     battle.Pass(6);
     EXPECT_FALSE(battle.Shows("ArrowTut"));
+}
+
+TEST(BattleLessons, AHandPointsAtTapSkillsUntilOneHasBeenUsed) {
+    constexpr int kWitch = 3;
+    HudRun battle({.won = 12, .lessons = true});
+    battle.Place(HudRun::kDevil, HudRun::kDevils, {3, -2}, R"({"hpAdd": 50000})");
+    BaseUnit& first = battle.Place(kWitch, HudRun::kHeroes, {0, -2});
+    battle.Place(kWitch, HudRun::kHeroes, {0, -3});
+    ASSERT_TRUE(battle.Until([&] { return first.iconTouchSkill->ActiveSelf(); }, 30));
+    EXPECT_TRUE(battle.Shows("handTutPerk"));
+    battle.Tap(*first.iconTouchSkill);
+    battle.Step(2);
+    EXPECT_FALSE(battle.Shows("handTutPerk"));
+
+    ASSERT_TRUE(battle.Enter());
+    const BaseUnit& later = battle.Place(kWitch, HudRun::kHeroes, {0, -2});
+    ASSERT_TRUE(battle.Until([&] { return later.iconTouchSkill->ActiveSelf(); }, 30));
+    EXPECT_FALSE(battle.Shows("handTutPerk"));
 }

@@ -1,6 +1,8 @@
 #include "battle/hud/HudRun.h"
 #include "battle/steering/Joystick.h"
 #include "battle/steering/UIControlUnit.h"
+#include "units/movement/MotionUnit.h"
+#include "units/overhead/markers/RangeAtkCB.h"
 
 namespace {
 
@@ -129,6 +131,19 @@ TEST_F(Steering, ControlComesBackHoweverTheHeroLeaves) {
     Steer(HudRun::kGunner).DieBienMatLuon();
     battle.Pass(0.2f);
     ExpectNobodySteered();
+}
+
+TEST_F(Steering, RedGroundIsForWhoeverCanFlee) {
+    InfoBlow blow;
+    blow.typeHelpActiveAttack = TypeManager::HELP_ACTIVE_ATTACK_AREA;
+    blow.timeHelpActiveAttack = 1;
+    blow.sizeColl = {2, 1};
+    for (bool isMission : {true, false}) {
+        if (!isMission) battle.Start({.stage = "56001"});
+        BaseUnit& devil = battle.Place(HudRun::kDevil, HudRun::kDevils, {3, -2});
+        devil.ActiveHelpAttack(blow, {});
+        EXPECT_EQ(bool(devil.motionUnit->rangeAreaAtk), isMission);
+    }
 }
 
 TEST_F(Steering, AStickAmongTheWidgetsSteersAsWell) {

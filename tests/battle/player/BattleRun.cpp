@@ -100,7 +100,8 @@ void BattleRun::PrepareSave(const BattleSetup& setup) {
     data.FoodGuyData()->RefreshData();
     data.GameConfigGroup()->SetEnableAuto(false);
     data.GameConfigGroup()->SetFirstActiveAuto(!setup.lessons);
-    data.TutorialsGroup()->GetTutorial(TutorialsGroup::FIRST_MISSION)->SetComplete(!setup.lessons);
+    for (int lesson : {TutorialsGroup::FIRST_MISSION, TutorialsGroup::PERK})
+        data.TutorialsGroup()->GetTutorial(lesson)->SetComplete(!setup.lessons);
 
     UnitsGroup& units = *data.UnitsGroup();
     units.Reset();
