@@ -48,6 +48,16 @@ TEST_F(HeroPanel, QuickTapsEndAtTheLastLevelAndLikesAreUsedAgain) {
     EXPECT_LE(Main().UpgradeHeroPanel()->mListEmojiUI.size(), 6u);
 }
 
+TEST_F(HeroPanel, SaysWhatABattleTakesAndPromisesNoEmptyGain) {
+    constexpr int kFighter = 4;
+    Open("level=10 rank=2");
+    EXPECT_TRUE(Shows("UpgradeHeroPanel/health/next"));
+    EXPECT_FALSE(Shows("UpgradeHeroPanel/speed/next"));
+    EXPECT_EQ(probe.Read("UpgradeHeroPanel/food/icon", "Image.sprite"), "screens/icon-food");
+    Main().ShowUpgradeHeroPanel(&Hero(kFighter));
+    EXPECT_EQ(probe.Read("UpgradeHeroPanel/food/icon", "Image.sprite"), "screens/icon-rage");
+}
+
 TEST_F(HeroPanel, OnlyAVideoThatIsWatchedBringsTheRank) {
     Open("level=25 gems=100");
     Press("btnEvolveAds");

@@ -31,6 +31,12 @@ void ShowPrice(engine::Text& label, int currency, int price) {
         GameData::Instance()->CurrenciesGroup()->CanPay(currency, price) ? engine::Color{} : kWarningColor;
 }
 
+void ShowCallPrice(engine::Text& amount, engine::Image& icon, const CharacterData& hero) {
+    amount.text = std::to_string(hero.GetDeloyCost());
+    icon.sprite =
+        engine::Sprite::Load(hero.baseData().rageRequired > 0 ? "screens/icon-rage" : "screens/icon-food");
+}
+
 void ShowVideoPrice(engine::Object* icon, engine::Object* freeLabel) {
     bool isFree = GameData::Instance()->GameConfigGroup()->FreeVideoAds();
     SetShown(icon, !isFree);

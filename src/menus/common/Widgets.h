@@ -35,6 +35,8 @@ void ShowUpgradePrice(engine::Text& label, int gold);
 
 // The label of any other price, red in the same way.
 void ShowPrice(engine::Text& label, int currency, int price);
+// What a hero costs in a battle, which is food for most and rage for some.
+void ShowCallPrice(engine::Text& amount, engine::Image& icon, const CharacterData& hero);
 // On a button that costs a video: its icon, or the other label for whoever has bought free videos.
 void ShowVideoPrice(engine::Object* icon, engine::Object* freeLabel);
 

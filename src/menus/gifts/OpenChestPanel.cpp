@@ -36,12 +36,23 @@ void OpenChestPanel::ShowPopup() {
     const UnitsGroup& units = *GameData::Instance()->UnitsGroup();
     topPrizeId = units.GetIdUnitBasicMysteryBox();
     if (topPrizeId < 0) topPrizeId = units.GetIdUnitBasicRd();
-    if (CharacterData* hero = units.GetCharacterData(topPrizeId)) {
-        Widgets::ShowHero(*mModelTopPrize, *hero, {"idle1"}, "skin1");
-        mTxtRarityTopPrize->text = hero->GetName();
-    }
+    ShowTopPrize();
     Config::LogEvent(Constants::EVENT_MYSTERY_BOX_SHOW);
     StartRoutine(OfferWayOut());
+}
+
+// Whoever has the hero, or can't win one any more, is promised the gems.
+void OpenChestPanel::ShowTopPrize() {
+    constexpr int kBoxesWithHero = 3;
+    const GameData& game = *GameData::Instance();
+    CharacterData* hero = game.UnitsGroup()->GetCharacterData(topPrizeId);
+    if (hero && (hero->Unlocked() || game.GameConfigGroup()->CountGetMysteryGift() >= kBoxesWithHero))
+        hero = nullptr;
+    Widgets::SetShown(mModelTopPrize, hero);
+    Widgets::SetShown(objGems, !hero);
+    if (hero) Widgets::ShowHero(*mModelTopPrize, *hero, {"idle1"}, "skin1");
+    mTxtRarityTopPrize->text = hero ? hero->GetName() : "Gems";
+    txtOthers->text = hero ? "or gems, or gold" : "or gold";
 }
 
 engine::Routine OpenChestPanel::OfferWayOut() {

@@ -11,11 +11,12 @@
 class OpenChestPanel : public GameBasePanel {
 public:
     FIELDS_WITH_BASE(OpenChestPanel, GameBasePanel, mBtnOpen, objIconVideo, objTextFree, mSpineModel,
-                     mModelTopPrize, mTxtRarityTopPrize)
+                     mModelTopPrize, mTxtRarityTopPrize, objGems, txtOthers)
     engine::Ref<Utilities::Components::JustButton> mBtnOpen;
     engine::Ref<engine::Object> objIconVideo, objTextFree;
     engine::Ref<engine::SkeletonGraphic> mSpineModel, mModelTopPrize;  // the box, and the hero
-    engine::Ref<engine::Text> mTxtRarityTopPrize;                      // the hero's name
+    engine::Ref<engine::Object> objGems;                               // in the hero's place
+    engine::Ref<engine::Text> mTxtRarityTopPrize, txtOthers;           // the prize's name, and lesser ones
 
     void ShowPopup();
     int TopPrizeId() const { return topPrizeId; }
@@ -32,6 +33,7 @@ private:
     void OpenChest();
     void GetReward();
     void GetRewordWhenOpen() const;
+    void ShowTopPrize();
     engine::Routine OfferWayOut();
 
     State mState = State::Shut;

@@ -97,7 +97,7 @@ void EditTeamPanel::ShowInfoHero(CharacterData* hero) {
     txtName->text = hero->GetName();
     imgRank->sprite = hero->GetRankIcon();
     txtRank->text = std::to_string(hero->Rank());
-    txtFood->text = std::to_string(hero->GetDeloyCost());
+    Widgets::ShowCallPrice(*txtFood, *imgFood, *hero);
     if (hero->baseData().mainAttackType == IDs::MELEE)
         Widgets::ShowHero(*model, *hero, {"attackMelee", "attackMelee1", "attackMelee2", "attackRange1"});
     else

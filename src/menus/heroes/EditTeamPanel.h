@@ -37,10 +37,10 @@ private:
 // then asks in whose place.
 class EditTeamPanel : public GameBasePanel {
 public:
-    FIELDS_WITH_BASE(EditTeamPanel, GameBasePanel, txtName, imgRank, txtRank, txtFood, model,
+    FIELDS_WITH_BASE(EditTeamPanel, GameBasePanel, txtName, imgRank, txtRank, txtFood, imgFood, model,
                      heroSlotViewsPool, heroSlotViewsGrid, btnJoin, scroll)
     engine::Ref<engine::Text> txtName, txtRank, txtFood;
-    engine::Ref<engine::Image> imgRank;
+    engine::Ref<engine::Image> imgRank, imgFood;  // food or rage
     engine::Ref<engine::SkeletonGraphic> model;
     std::vector<engine::Ref<EditTeamHeroSlotView>> heroSlotViewsPool;
     engine::Ref<engine::Object> heroSlotViewsGrid;

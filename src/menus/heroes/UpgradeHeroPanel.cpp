@@ -44,7 +44,7 @@ void UpgradeHeroPanel::Init(CharacterData* hero) {
 void UpgradeHeroPanel::Refresh() {
     CharacterData& hero = *characterData;
     txtName->text = hero.GetName();
-    txtFood->text = std::to_string(hero.GetDeloyCost());
+    Widgets::ShowCallPrice(*txtFood, *imgFood, hero);
     mTxtEmojiNow->text =
         Widgets::MoodEmoji(LogicAPI::GetTypeMoodUnitUI(NextMission(), hero.Rank(), hero.Level()));
     SetShown(objPerkTouch, Widgets::HasTouchSkill(hero));
@@ -96,6 +96,7 @@ void UpgradeHeroPanel::ShowNumbers() {
     txtAtkNext->text = next(Rounded(hero.GetNextLevelAtk(melee, true)));
     txtAtkSpeedCurrent->text = perMinute(hero.GetAtkSpeed(melee, true));
     txtAtkSpeedNext->text = next(perMinute(hero.GetNextLevelAtkSpeed(melee, true)));
+    SetShown(txtAtkSpeedNext, txtAtkSpeedNext->text != txtAtkSpeedCurrent->text);
 }
 
 void UpgradeHeroPanel::ShowUpgradeOffer() {

@@ -15,14 +15,15 @@ public:
     using Image = engine::Ref<engine::Image>;
     using Button = engine::Ref<Utilities::Components::JustButton>;
 
-    FIELDS_WITH_BASE(UpgradeHeroPanel, GameBasePanel, txtName, txtFood, imgRank, imgRank2, txtRank, txtRank2,
-                     imgLevelBarBG, imgLevelBar, txtLevelPercent, txtLevelCurrent, txtLevelNext, txtHPCurrent,
-                     txtHPNext, txtAtkCurrent, txtAtkNext, txtAtkSpeedCurrent, txtAtkSpeedNext,
+    FIELDS_WITH_BASE(UpgradeHeroPanel, GameBasePanel, txtName, txtFood, imgFood, imgRank, imgRank2, txtRank,
+                     txtRank2, imgLevelBarBG, imgLevelBar, txtLevelPercent, txtLevelCurrent, txtLevelNext,
+                     txtHPCurrent, txtHPNext, txtAtkCurrent, txtAtkNext, txtAtkSpeedCurrent, txtAtkSpeedNext,
                      imgCurecyBtnRank, fxModel, model, modelUpgrade, btnEvolve, txtCostRankUp, btnEvolveAds,
                      objIconVideo, objTextFree, objEvolveHint, btnUpgrade, txtCostUpgrade, btnBackTutorial,
                      objPerkTouch, mRectContainerPerk, mListPerkUI, mRectContainerEmoji, mListEmojiUI,
                      mTxtEmojiNow)
     Text txtName, txtFood, mTxtEmojiNow;
+    Image imgFood;            // or rage
     Image imgRank, imgRank2;  // the next rank and the present one
     Text txtRank, txtRank2;
     Image imgLevelBarBG, imgLevelBar;

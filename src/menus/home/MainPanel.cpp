@@ -62,8 +62,11 @@ void MainPanel::OnRewardClaimed(const RewardClaimedEvent& event) {
 void MainPanel::Update() {
     if (!engine::Input::WasKeyPressed(engine::Key::Escape) || Services::IsShowingDialog()) return;
     // What the program itself says lies above all panels.
+    PanelController* top = TopPanel();
     if (SystemPanel* system = SystemPanel::Instance(); system && system->TopPanel())
         system->TopPanel()->Back();
+    else if (top && top == OpenChestPanel() && top->btnBack->IsRunning())
+        top->btnBack->click();  // a tap beside the box must not lose it, but the key is meant
     else
         BtnBackLayer_Pressed();
 }

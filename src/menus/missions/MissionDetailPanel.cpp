@@ -17,7 +17,7 @@ using Widgets::SetShown;
 
 REGISTER_COMPONENT(MissionDetailPanel)
 
-static constexpr const char* kBoxLocked = "Available at LEVEL 3";
+static constexpr const char* kBoxLocked = "Available at LEVEL 4";
 
 static MissionsGroup& Missions() { return *GameData::Instance()->MissionsGroup(); }
 static bool IsBoxFree() { return Missions().CountRequestWinStreak() == 0; }

@@ -13,6 +13,7 @@ TEST_F(MysteryBox, TheFirstAndThirdHoldTheHeroAndNoLaterOne) {
         Settings().SetMysteryGift(earlier);
         Main().ShowOpenChestPanel();
         int prize = Main().OpenChestPanel()->TopPrizeId(), money = Gold() + Gems();
+        EXPECT_EQ(TextOf("prizeName"), earlier < 3 ? Hero(prize).GetName() : "Gems");
         probe.Wait(0.25f);
         PressBoth("btnOpen", "btnOpen");
         Back();
@@ -43,8 +44,14 @@ TEST_F(MysteryBox, APauseOpensItAtOnceEvenBelowAnotherPanel) {
 
 TEST_F(MysteryBox, ItCanBeLeftShutAfterTwoSeconds) {
     ComeHome("wins=5 taught");
+    Back();
+    EXPECT_EQ(Top(), "OpenChestPanel");
     Pass(1.6f);
     Press("OpenChestPanel/btnClose");
+    EXPECT_EQ(Top(), "MainMenuPanel");
+    Main().ShowOpenChestPanel();
+    Pass(2.4f);
+    Back();
     EXPECT_EQ(Top(), "MainMenuPanel");
     EXPECT_EQ(Settings().CountGetMysteryGift(), 0);
 }
