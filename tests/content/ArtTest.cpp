@@ -48,6 +48,17 @@ std::map<std::string, std::string> AskedTexts() {
     return asked;
 }
 
+// What stages and boss fights say stands there in English, and in another language under that.
+std::set<std::string> SpokenLines() {
+    std::set<std::string> lines{"Army Assemble!!!", "DIE!!", "I am a lord!! Hahaha", "Ghuu.. Ghuu.."};
+    for (int id : FilesOf("Datas/Map/stage"))
+        for (const char* list : {"listEnemysStart", "listEnemys"})
+            for (const Row& entry : File("Datas/Map/stage" + std::to_string(id)).Object().RowsAnywhere(list))
+                lines.insert(entry.Text("contentTalk"));
+    lines.erase("");
+    return lines;
+}
+
 }  // namespace
 
 TEST_F(Content, Texts) {
@@ -56,8 +67,12 @@ TEST_F(Content, Texts) {
     const Row english = englishFile.Object(), vietnamese = vietnameseFile.Object();
     for (const auto& [key, who] : AskedTexts())
         english.Expect(english.json->contains(key), key.c_str(), "is missing, and " + who + " asks for it");
+    const std::set<std::string> spoken = SpokenLines();
+    for (const std::string& line : spoken)
+        vietnamese.Expect(vietnamese.json->contains(line), line.c_str(), "is said in a stage, and missing");
     for (const auto& [key, translated] : vietnamese.json->items())
-        vietnamese.Expect(english.json->contains(key), key.c_str(), "is no key of the English texts");
+        vietnamese.Expect(english.json->contains(key) || spoken.contains(key), key.c_str(),
+                          "is no key of the English texts, and nobody says it");
     for (const auto& item : english.json->items()) {
         const std::string& name = item.key();
         const char* key = name.c_str();

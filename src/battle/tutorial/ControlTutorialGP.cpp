@@ -15,7 +15,7 @@ namespace {
 enum LessonStep { kWelcome, kSendHero, kFirstTalk, kLastTalk, kFinish };
 
 constexpr int kLabelAbove = 0, kLabelLeft = 1;
-constexpr int kHeroesToSend = 3;
+constexpr int kCountDownsOfLesson = 3;  // the first is the preparation of the card
 
 template <class View>
 View* MakeView(const std::string& path, engine::Object* parent) {
@@ -111,9 +111,9 @@ void ControlTutorialGP::ActiveTutorial1_2() {
     info1_1->btnClick->click.Add({this, &ControlTutorialGP::HideArrowTut1_2});
     info1_1->SpawmUnitClick.Add({this, &ControlTutorialGP::HideArrow});
     // Only when a tap would be taken: a card may have cooled down and still be too dear. Whoever has sent
-    // three heroes knows how.
+    // two heroes knows how.
     info1_1->ActionCanUse.Add({this, [this] {
-                                   if (info1_1->cd->countIndexSpawn <= kHeroesToSend) ShowArrow();
+                                   if (info1_1->cd->countIndexSpawn <= kCountDownsOfLesson) ShowArrow();
                                }});
 }
 

@@ -24,7 +24,8 @@ private:
     void Place();
 
     engine::Ref<engine::Object> targetTalk;
-    float mLift = 0;  // clear of the face of a tall speaker
+    float mLift = 0;  // clear of the face of a tall speaker, and of a boss's bar
+    bool mIsHero = false;
     float oldWidth = 0;
     float timeDestroy = 3, countTime = 0;
     bool isActive = false;

@@ -12,6 +12,7 @@
 #include "engine/time/Routine.h"
 #include "model/design/Rows.h"
 #include "model/design/unit/ManagerInfoUnit.h"
+#include "model/texts/Localization.h"
 #include "units/attacks/OtherHelpUnit.h"
 #include "units/damage/SystemDamPerS.h"
 #include "units/figures/Footwork.h"
@@ -109,6 +110,11 @@ void BaseUnit::SetInfoUnitGetData(int id, int idGroup) {
     GoalTargetChangeRangeRefresh();
 }
 
+// Stages hold their lines in English, and another language has its own under them.
+static std::string Translated(const std::string& line) {
+    return Localization::Has(line) ? Localization::Get(line) : line;
+}
+
 void BaseUnit::SetInfoUnitActive(const InfoEnemyWave& info, bool isStartEnemy, bool isArmyPlayer,
                                  int indexInAmount) {
     MainGamePlay& battle = *MainGamePlay::Instance;
@@ -124,7 +130,8 @@ void BaseUnit::SetInfoUnitActive(const InfoEnemyWave& info, bool isStartEnemy, b
     SetInfoUnitData(info.isBoss, hasFixedKey ? RowAt(info.keyDicUse, indexInAmount, "fixed key") : -1);
 
     if (info.isFirstTalk)
-        battle.controlPoolsGP->ShowSpeedBubble(info.contentTalk, trMySelf, true, info.timeShowTalk);
+        battle.controlPoolsGP->ShowSpeedBubble(Translated(info.contentTalk), trMySelf, true,
+                                               info.timeShowTalk);
     if (info.isTriggerWave) listTriggerEventWave = info.dkTriggerWave;
     if (info.isTriggerHelp) listDkTalkHelp = info.dkTriggerHelp;
     CheckTriggerTalkHelp(TypeManager::TYPE_TRIGGERWAVE_START, 1);

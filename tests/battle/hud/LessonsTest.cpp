@@ -26,7 +26,7 @@ TEST(BattleLessons, ANewcomerWinsTheFirstMissionAndKeepsTheReward) {
                 return battle.Shows("Win");
             },
             240));
-        EXPECT_EQ(lessons, 3);
+        EXPECT_EQ(lessons, 2);
         EXPECT_TRUE(battle.Reported({"level_completed", {{"level_comp", "level_1"}}}));
         battle.Pass(4);
         gold = battle.Gold();
