@@ -179,7 +179,7 @@ TEST(PausePopup, NothingMoreComesOfABattleThatWasLeft) {
     for (std::string button : {"btnRetry", "btnHome"}) {
         battle.Start({.stage = "102", .won = 3});
         engine::Ref<MainGamePlay> left = &battle.Game();
-        battle.DoAll("press btnPause\nwait 0.3\npress " + button + "\npress btnOK");
+        battle.DoAll("press btnPause\nwait 1.1\npress " + button + "\npress btnOK");
         ASSERT_TRUE(left);
         battle.Kill(*left->baseUnitZ);
         ASSERT_TRUE(battle.Until([&] { return !left; }, 5));
