@@ -92,7 +92,7 @@ TEST_F(StageEditor, AStageIsMadeByHandTriedAndFoundAgain) {
     for (int i = 0; i < 20 && !BattleRun::Units(BattleRun::kDevils, 1).empty(); ++i) probe.Wait(1);
     EXPECT_TRUE(BattleRun::Units(BattleRun::kDevils, 1).empty());
 
-    probe.DoAll("press btnPause\nwait 0.6\npress btnHome\nwait 0.6\npress confirm/btnOK\nwait 1");
+    probe.DoAll("press btnPause\nwait 1.1\npress btnHome\nwait 0.6\npress confirm/btnOK\nwait 1");
     ASSERT_TRUE(engine::World::IsSceneLoaded(kScene));
     EXPECT_EQ(TextOf("txtTitle"), "Stage 7");
     probe.Do("key Enter");
