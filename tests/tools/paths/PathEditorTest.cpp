@@ -58,7 +58,7 @@ TEST_F(PathEditor, UnitsWalkRoundWhatWasPainted) {
     PressAll({"btnRenderClear", "btnRenderLoad"});
     EXPECT_EQ(Count(TypeManager::NODE_FINDPATH_WALL), 3);
 
-    WriteFile(ToolFolder::Stages().File(7), R"({"id": 7, "idBG": 1, "typeModeGame": 4, "listEnemysStart": [
+    WriteFile(ToolFolder::Stages().File(7), R"({"id": 7, "idBG": 1, "typeModeGame": 0, "listEnemysStart": [
         {"id": 2, "amount": 1, "typeTag": 1, "indexPosition": -1, "infoPosSpawnCustom": {"type": 1, "pos": [-4, -3]}},
         {"id": 1002, "amount": 1, "typeTag": 2, "idSkin": 1, "indexPosition": -1,
          "infoPosSpawnCustom": {"type": 1, "pos": [7.36, 0.55]}}]})");
