@@ -1,10 +1,16 @@
 #include "model/design/BattleTables.h"
 
+#include "engine/data/Resources.h"
 #include "model/design/Rows.h"
 
 const InfoGun& AllInfoGuns::GetInfo(int id) const {
     const InfoGun* gun = FindRow(arrInfoGuns, &InfoGun::id, id);
     return gun ? *gun : InfoGun::defaultNew;
+}
+
+const BulletOfGun* BulletOfGun::Of(int idGun) {
+    const auto* file = engine::Resources::Load<SetInfoGunScriptable>("Datas/DataInfoGuns/InfoGuns");
+    return file ? FindRow(file->bullets, &BulletOfGun::idGun, idGun) : nullptr;
 }
 
 const BoPhatSkillData& AllInfoBoPhat::GetInfo(int id) const {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/draw/Sprite.h"
+#include "engine/scene/Template.h"
 #include "model/design/DesignFile.h"
 #include "model/design/unit/InfoGun.h"
 #include "model/design/unit/InfoSkillUnit.h"
@@ -16,10 +17,24 @@ struct AllInfoGuns {
 
     const InfoGun& GetInfo(int id) const;
 };
+// What flies out of a gun that a unit brings along.
+struct BulletOfGun {
+    int idGun = 0;
+    int pool = 0;  // its place in the list of "effects/Pools", from 1
+    float speed = 0;
+    engine::Ref<engine::Object> hit;  // what is seen where it ends
+    float scaleOfHit = 1;
+    int onlyFor = 0;  // the one unit that can shoot it; 0: all
+    FIELDS(BulletOfGun, idGun, pool, speed, hit, scaleOfHit, onlyFor)
+
+    static const BulletOfGun* Of(int idGun);  // none for a gun whose shots are not seen
+    bool IsFor(int idUnit) const { return onlyFor == 0 || onlyFor == idUnit; }
+};
 // The resource "Datas/DataInfoGuns/InfoGuns".
 struct SetInfoGunScriptable : DesignFile {
     AllInfoGuns allInfoGun;
-    FIELDS(SetInfoGunScriptable, allInfoGun)
+    std::vector<BulletOfGun> bullets;
+    FIELDS(SetInfoGunScriptable, allInfoGun, bullets)
 };
 
 struct AllInfoBoPhat {

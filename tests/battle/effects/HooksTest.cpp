@@ -1,5 +1,4 @@
 #include "battle/effects/Cast.h"
-#include "battle/effects/Guns.h"
 #include "battle/effects/QuietBattle.h"
 #include "model/sound/SoundManager.h"
 #include "units/attacks/OtherHelpUnit.h"
@@ -76,10 +75,11 @@ TEST_F(Hooks, AttacksSkillsAndHitsOfOneNumberDiffer) {
 }
 
 TEST_F(Hooks, OnlyRobinHasArrows) {
+    constexpr int kLongbow = TypeManager::ID_GUN_BULLET_NON_LIMIT;
     float speed = 7;
-    EXPECT_FALSE(game.CreateBulletControler(Cast::kIceDrake, Guns::kLongbow, speed));
+    EXPECT_FALSE(game.CreateBulletControler(Cast::kIceDrake, kLongbow, speed));
     EXPECT_EQ(speed, 7);
-    EXPECT_EQ(game.CreateBulletControler(Cast::kRobin, Guns::kLongbow, speed)->GetObject()->Name(), "Arrow");
+    EXPECT_EQ(game.CreateBulletControler(Cast::kRobin, kLongbow, speed)->GetObject()->Name(), "Arrow");
     EXPECT_EQ(speed, 30);
 }
 
