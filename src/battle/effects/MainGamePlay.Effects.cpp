@@ -42,6 +42,7 @@ void ShowHit(ControlPoolsGP& pools, int idUnit, const EffectOfHit& hit, engine::
 
 void MainGamePlay::CreateEffect(int keyDicMain, int idUnit, bool isAttack, int index, bool isHit,
                                 engine::Vec3 pos, bool isRight, int indexEvent) {
+    if (idUnit < 1) return;  // a ground area is nobody's
     const SetInfoUnitScriptable& design = SetInfoUnitScriptable::Of(idUnit);
     if (isHit) {
         for (const EffectOfHit& row : design.hits)

@@ -299,9 +299,7 @@ public:
 
     // ---- Hooks: what happens on the field
 
-    virtual void CheckAllyFear() {}
     virtual void ActiveCollMountWild(int keyMount, int keyRider) { ActiveLinkMount(keyMount, keyRider); }
-    virtual void SetInfoCreateUnitSoulSkill(int /*idItemDrop*/, bool /*isRight*/, engine::Vec3& /*start*/) {}
     virtual void CreateEffect(int /*keyDicMain*/, int /*idUnit*/, bool /*isAttack*/, int /*index*/,
                               bool /*isHit*/, engine::Vec3 /*pos*/, bool /*isRight*/, int /*indexEvent*/) {}
     virtual void SpawnEffectAtk(int /*idEffect*/, float /*scale*/, engine::Vec3 /*pos*/, bool /*isRight*/,
@@ -317,11 +315,6 @@ public:
     virtual void ActiveAttackUnit(BaseUnit*, bool /*isAttack*/, int /*index*/, int /*indexEvent*/) {}
     virtual void ActiveUnitBeHit(BaseUnit*, const DamageIntoUnit&) {}
     virtual void ActiveUnitBeHitToDie(BaseUnit*, const DamageIntoUnit&) {}
-    virtual void ActiveReloadBullet(int /*keyDicMain*/) {}
-    virtual void SoundUnitDie(BaseUnit*, const DamageIntoUnit&) {}
-    virtual void SoundUnitBeHit(BaseUnit*, const DamageIntoUnit&) {}
-    virtual void SoundReloadGun(int /*idBullet*/) {}
-    virtual void SoundBulletFire(int /*idGun*/) {}
     virtual void SoundExplosionVehicle() {}
 
     // ---- Hooks: the player's side
@@ -339,6 +332,16 @@ public:
     virtual engine::SpriteRef GetSpriteIconSkill(int /*indexPerk*/, int /*idUnit*/) { return {}; }
     virtual void ActiveUIControl() {}
     virtual void UnActiveUIControl() {}
+
+    // ---- Hooks that are called, but that nobody hears in this game
+
+    virtual void CheckAllyFear() {}
+    virtual void SetInfoCreateUnitSoulSkill(int /*idItemDrop*/, bool /*isRight*/, engine::Vec3& /*start*/) {}
+    virtual void ActiveReloadBullet(int /*keyDicMain*/) {}
+    virtual void SoundUnitDie(BaseUnit*, const DamageIntoUnit&) {}
+    virtual void SoundUnitBeHit(BaseUnit*, const DamageIntoUnit&) {}
+    virtual void SoundReloadGun(int /*idBullet*/) {}
+    virtual void SoundBulletFire(int /*idGun*/) {}
     virtual void ActiveUIReloading() {}
     virtual void ReloadingUIDone() {}
     virtual void UpdateUIInfoHP(const UnitHpData&) {}

@@ -37,7 +37,7 @@ int PoolOfBullet(int idBulletGun) {  // from 1; 0 for none
 }
 
 // Just behind a unit that stands on the same line.
-engine::Vec3 InDepthOfField(engine::Vec2 place) { return {place, place.y + 500.001f}; }
+engine::Vec3 InDepthOfField(engine::Vec2 place) { return {place, place.y + Config::tamZBullet}; }
 }  // namespace
 
 void BulletController::OnCreate() { picture = GetComponent<ShotPicture>(); }
