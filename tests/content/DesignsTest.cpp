@@ -2,6 +2,7 @@
 
 #include "battle/effects/LookOfItem.h"
 #include "content/Content.h"
+#include "engine/data/Resources.h"
 #include "model/Config.h"
 #include "model/design/BattleTables.h"
 #include "model/design/TypeManager.h"
@@ -156,7 +157,9 @@ private:
         if (!gun) return;
         int kind = (*gun)["typeGun"];
         bool flies = kind == T::ID_GUN_BULLET_DIRECTION;
-        const BulletOfGun* bullet = BulletOfGun::Of((*gun)["id"]);
+        const BulletOfGun* bullet =
+            engine::Resources::Load<SetInfoGunScriptable>("Datas/DataInfoGuns/InfoGuns")
+                ->allInfoGun.GetBullet((*gun)["id"]);
         if (flies)
             gun->Expect(bullet && bullet->IsFor(mOwner["id"]), "id",
                         "InfoGuns has no bullet for this unit's");

@@ -36,7 +36,7 @@ std::vector<const engine::Object*> EffectsOfDesigns() {
             if (!row.idGun) effects.push_back(row.effect);
     }
     for (const BulletOfGun& row :
-         engine::Resources::Load<SetInfoGunScriptable>("Datas/DataInfoGuns/InfoGuns")->bullets)
+         engine::Resources::Load<SetInfoGunScriptable>("Datas/DataInfoGuns/InfoGuns")->allInfoGun.arrBullets)
         if (row.hit) effects.push_back(row.hit);
     return effects;
 }

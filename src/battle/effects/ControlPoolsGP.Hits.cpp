@@ -1,6 +1,7 @@
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/effects/Placing.h"
 #include "battle/effects/PoolTemplates.h"
+#include "battle/loop/MainGamePlay.h"
 #include "engine/base/Log.h"
 #include "model/Config.h"
 #include "model/IDs.h"
@@ -98,7 +99,7 @@ void ControlPoolsGP::ShowBulletHit(int idBullet, bool isCrit, Vec3 pos, float an
 
 void ControlPoolsGP::ShowBulletHitUnit(int idUnit, int id, bool /*isCrit*/, Vec3 pos, float angle,
                                        bool isRight, float heightImg) {
-    const BulletOfGun* bullet = BulletOfGun::Of(id);
+    const BulletOfGun* bullet = MainGamePlay::Instance->allInfoGuns->GetBullet(id);
     if (!bullet) return;
     if (!bullet->IsFor(idUnit))
         return engine::Log::Warning("bullet chua co id unit nay : " + std::to_string(idUnit));

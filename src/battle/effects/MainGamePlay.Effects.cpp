@@ -6,7 +6,7 @@
 #include "battle/effects/PoolTemplates.h"
 #include "engine/draw/DrawShift.h"
 #include "model/design/BattleTables.h"
-#include "model/design/unit/InfoUnit.h"
+#include "model/design/unit/ManagerInfoUnit.h"
 #include "model/sound/SoundManager.h"
 #include "units/attacks/OtherHelpUnit.h"
 #include "units/effects/players/AnimSpineEffectPlay.h"
@@ -43,7 +43,7 @@ void ShowHit(ControlPoolsGP& pools, int idUnit, const EffectOfHit& hit, engine::
 void MainGamePlay::CreateEffect(int keyDicMain, int idUnit, bool isAttack, int index, bool isHit,
                                 engine::Vec3 pos, bool isRight, int indexEvent) {
     if (idUnit < 1) return;  // a ground area is nobody's
-    const SetInfoUnitScriptable& design = SetInfoUnitScriptable::Of(idUnit);
+    const SetInfoUnitScriptable& design = managerInfoUnit->GetDesign(idUnit);
     if (isHit) {
         for (const EffectOfHit& row : design.hits)
             if (row.Has(isAttack, index)) ShowHit(*controlPoolsGP, idUnit, row, pos, isRight);
@@ -80,7 +80,7 @@ void MainGamePlay::SpawnEffectAtk(int idEffect, float /*scale*/, engine::Vec3 po
 }
 
 BulletController* MainGamePlay::CreateBulletControler(int idUnit, int idGun, float& speed) {
-    const BulletOfGun* bullet = BulletOfGun::Of(idGun);
+    const BulletOfGun* bullet = allInfoGuns->GetBullet(idGun);
     if (!bullet || !bullet->IsFor(idUnit)) return nullptr;
     speed = bullet->speed;
     return controlPoolsGP->SpawnBullet(bullet->pool);

@@ -1,11 +1,11 @@
 #include "battle/loop/MainGamePlay.h"
 #include "battle/loop/CountTimeFinish.h"
-#include "model/design/unit/InfoUnit.h"
+#include "model/design/unit/ManagerInfoUnit.h"
 #include "model/sound/SoundManager.h"
 #include "units/unit/BaseUnit.h"
 
 static const SoundsOfUnit& SoundsOf(const BaseUnit& unit) {
-    return SetInfoUnitScriptable::Of(unit.idUnit).sounds;
+    return ManagerInfoUnit::Instance->GetDesign(unit.idUnit).sounds;
 }
 
 void MainGamePlay::ActiveStepUnitMove(BaseUnit* unit) {

@@ -94,8 +94,9 @@ struct CastOfBattle {
         for (const EffectOfMove& row : design.effects)
             effects.push_back({row.effect, std::max(row.scale.x, row.scale.y)});
         for (const EffectOfHit& row : design.hits) effects.push_back({row.effect});
+        const auto* guns = engine::Resources::Load<SetInfoGunScriptable>("Datas/DataInfoGuns/InfoGuns");
         for (const InfoGun& gun : design.infoUnit.guns)
-            if (const BulletOfGun* bullet = BulletOfGun::Of(gun.id))
+            if (const BulletOfGun* bullet = guns ? guns->allInfoGun.GetBullet(gun.id) : nullptr)
                 effects.push_back({bullet->hit, bullet->scaleOfHit});
         for (const InfoSkillUnit& skill : design.infoUnit.arrInfoSkillUnit) {
             AddItemsOf(skill, unit.id);

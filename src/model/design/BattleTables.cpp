@@ -1,6 +1,5 @@
 #include "model/design/BattleTables.h"
 
-#include "engine/data/Resources.h"
 #include "model/design/Rows.h"
 
 const InfoGun& AllInfoGuns::GetInfo(int id) const {
@@ -8,9 +7,8 @@ const InfoGun& AllInfoGuns::GetInfo(int id) const {
     return gun ? *gun : InfoGun::defaultNew;
 }
 
-const BulletOfGun* BulletOfGun::Of(int idGun) {
-    const auto* file = engine::Resources::Load<SetInfoGunScriptable>("Datas/DataInfoGuns/InfoGuns");
-    return file ? FindRow(file->bullets, &BulletOfGun::idGun, idGun) : nullptr;
+const BulletOfGun* AllInfoGuns::GetBullet(int idGun) const {
+    return FindRow(arrBullets, &BulletOfGun::idGun, idGun);
 }
 
 const BoPhatSkillData& AllInfoBoPhat::GetInfo(int id) const {

@@ -11,12 +11,6 @@
 
 // Tables of the whole battle that belong to no unit. Where an id stands twice, the first one counts.
 
-struct AllInfoGuns {
-    std::vector<InfoGun> arrInfoGuns;
-    FIELDS(AllInfoGuns, arrInfoGuns)
-
-    const InfoGun& GetInfo(int id) const;
-};
 // What flies out of a gun that a unit brings along.
 struct BulletOfGun {
     int idGun = 0;
@@ -27,14 +21,20 @@ struct BulletOfGun {
     int onlyFor = 0;  // the one unit that can shoot it; 0: all
     FIELDS(BulletOfGun, idGun, pool, speed, hit, scaleOfHit, onlyFor)
 
-    static const BulletOfGun* Of(int idGun);  // none for a gun whose shots are not seen
     bool IsFor(int idUnit) const { return onlyFor == 0 || onlyFor == idUnit; }
+};
+struct AllInfoGuns {
+    std::vector<InfoGun> arrInfoGuns;
+    std::vector<BulletOfGun> arrBullets;
+    FIELDS(AllInfoGuns, arrInfoGuns, arrBullets)
+
+    const InfoGun& GetInfo(int id) const;
+    const BulletOfGun* GetBullet(int idGun) const;  // none for a gun whose shots are not seen
 };
 // The resource "Datas/DataInfoGuns/InfoGuns".
 struct SetInfoGunScriptable : DesignFile {
     AllInfoGuns allInfoGun;
-    std::vector<BulletOfGun> bullets;
-    FIELDS(SetInfoGunScriptable, allInfoGun, bullets)
+    FIELDS(SetInfoGunScriptable, allInfoGun)
 };
 
 struct AllInfoBoPhat {
