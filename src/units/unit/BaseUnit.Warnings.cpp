@@ -75,11 +75,15 @@ void BaseUnit::CheckEffectHit(const DamageIntoUnit& damInfo) {
     if (IsBase()) place = {place.x, posStartHit.y, posStartHit.z};
     MainGamePlay::Instance->CreateEffect(damInfo.mKeyDicUnit, damInfo.idUnit, !damInfo.isSkill,
                                          blow.indexAttack, true, place, posStartHit.x <= place.x, 0);
+    // In a crowd a splash at every hit would hide the fight.
+    if (damInfo.isCrit || unitHpData.hp <= 0) CheckEffectHitBlood(blow.typeAttack, damInfo.isCrit);
+    CheckEffectBulletHitArmor(blow.typeAttack);
 }
 
 // An armoured unit sparks until a third of its health is left, and bleeds from then on.
 
 void BaseUnit::CheckEffectHitBlood(int typeAttack, bool isCrit) {
+    if (infoUnit.basedata.isNotBlood) return;
     bool isMelee = typeAttack == TypeManager::ATTACK_TYPE_MELEE ||
                    typeAttack == TypeManager::ATTACK_TYPE_MELEE_KNOCKBACK;
     if (!isMelee && typeAttack != TypeManager::ATTACK_TYPE_RANGE) return;

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "battle/effects/Cast.h"
 #include "battle/effects/QuietBattle.h"
 #include "model/sound/SoundManager.h"
@@ -89,6 +91,23 @@ TEST_F(Hooks, ADeathCriesAndTheBodyFallsALittleLater) {
     battle.Kill(dog);
     ASSERT_TRUE(battle.Until([&] { return FrameOf(IDs::SOUND_CB_BODY_FALL) > 0; }, 1));
     EXPECT_NEAR(double(FrameOf(IDs::SOUND_CB_BODY_FALL) - FrameOf(IDs::SOUND_CB_DOG_HIT)), 10.5, 0.5);
+}
+
+TEST_F(Hooks, TheBlowThatFellsADevilSplashesOrSparksAsThePlayerWishes) {
+    battle.Place(Cast::kGuard, BattleRun::kHeroes, {0, -2});
+    auto seenAtDeath = [&] {
+        BaseUnit& pup = battle.Place(Cast::kPup, BattleRun::kDevils, {0.8f, -2});
+        std::set<std::string> seen;
+        EXPECT_TRUE(battle.Until([&] { return pup.isHpZero; }, 30));
+        for (const std::string& name : pools.ObjectsOut()) seen.insert(name);
+        battle.Pass(3);
+        return seen;
+    };
+    EXPECT_TRUE(seenAtDeath().contains("Blood"));
+    Config::isOnBlood = false;
+    std::set<std::string> seen = seenAtDeath();
+    Config::isOnBlood = true;
+    EXPECT_TRUE(seen.contains("Armour") && !seen.contains("Blood"));
 }
 
 TEST_F(Hooks, APerkBeyondTheLastHasNoIcon) {
