@@ -167,9 +167,12 @@ document.addEventListener('visibilitychange', () => {
     else quarnfell.enter();
 });
 addEventListener('pagehide', quarnfell.leave);
+// The window library would take this for the player's wish to end the game.
+addEventListener('beforeunload', event => event.stopImmediatePropagation(), true);
 
 Module.ended = () => {
     isOver = true;
+    Module.SDL2?.audioContext?.suspend();
     if (phone?.close) return phone.close();
     showMessage('See you at supper!', 'Play again', () => location.reload());
 };
