@@ -7,9 +7,9 @@ import { dirname, join } from 'node:path';
 import { after, before, test } from 'node:test';
 
 const APK = 'build-phone/quarnfell.apk', folder = mkdtempSync(join(tmpdir(), 'package-'));
-const run = (command, ...values) => execFileSync(command, values, { encoding: 'utf8' });
-const make = environment =>
-    execFileSync('android/make-package', { encoding: 'utf8', env: { ...process.env, SIGNING_KEY: '', XDG_CONFIG_HOME: folder, ...environment } });
+const run = (command, ...values) => execFileSync(command, values, { encoding: 'utf8', stdio: 'pipe' });
+const make = environment => execFileSync('./phone', ['--package'],
+    { encoding: 'utf8', stdio: 'pipe', env: { ...process.env, SIGNING_KEY: '', XDG_CONFIG_HOME: folder, ...environment } });
 const signer = () => /certificate SHA-256 digest: (\w+)/.exec(run('apksigner', 'verify', '--print-certs', APK))[1];
 
 before(() => make());
