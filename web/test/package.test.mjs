@@ -49,3 +49,10 @@ test('the back key leads out of the game, which saves before it closes', async (
     assert.equal(await phone.page.evaluate(() => quarnfell.back()), false);
     assert.deepEqual(phone.errors, []);
 });
+
+test('a phone whose web view is too old says so', async () => {
+    const old = await phone.context.newPage();
+    await old.addInitScript(() => { delete WebAssembly.Tag; });
+    await old.goto(server.address);
+    await old.getByText('too old for Quarnfell').waitFor();
+});
