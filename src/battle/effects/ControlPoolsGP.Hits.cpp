@@ -97,9 +97,9 @@ void ControlPoolsGP::ShowBulletHit(int idBullet, bool isCrit, Vec3 pos, float an
         TurnAgainstBullet(*flash->GetObject(), angle, isRight);
 }
 
-void ControlPoolsGP::ShowBulletHitUnit(int idUnit, int id, bool /*isCrit*/, Vec3 pos, float angle,
-                                       bool isRight, float heightImg) {
-    const BulletOfGun* bullet = MainGamePlay::Instance->allInfoGuns->GetBullet(id);
+void ControlPoolsGP::ShowBulletHitUnit(int idUnit, int idGun, Vec3 pos, float angle, bool isRight,
+                                       float heightImg) {
+    const BulletOfGun* bullet = MainGamePlay::Instance->allInfoGuns->GetBullet(idGun);
     if (!bullet) return;
     if (!bullet->IsFor(idUnit))
         return engine::Log::Warning("bullet chua co id unit nay : " + std::to_string(idUnit));

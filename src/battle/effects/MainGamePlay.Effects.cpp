@@ -4,6 +4,7 @@
 #include "battle/effects/LookOfItem.h"
 #include "battle/effects/Placing.h"
 #include "battle/effects/PoolTemplates.h"
+#include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "engine/draw/DrawShift.h"
 #include "model/design/BattleTables.h"
 #include "model/design/unit/ManagerInfoUnit.h"
@@ -11,6 +12,7 @@
 #include "units/attacks/OtherHelpUnit.h"
 #include "units/effects/players/AnimSpineEffectPlay.h"
 #include "units/movement/ControlArcUnit.h"
+#include "units/records/EffectOrder.h"
 #include "units/unit/BaseUnit.h"
 
 namespace {
@@ -29,34 +31,35 @@ constexpr EffectOfAttack kEffectsOfAttacks[] = {
     {TypeManager::ID_EFFECT_EXPLOSION_MAGIC_2, &PoolTemplates::mEffectExplosionMagic2, -2},
 };
 
-void ShowHit(ControlPoolsGP& pools, int idUnit, const EffectOfHit& hit, engine::Vec3 pos, bool isRight) {
+void ShowHit(ControlPoolsGP& pools, const EffectOfHit& hit, const EffectOrder& order) {
     constexpr float kHeight = 0.6f;
+    const engine::Vec3 pos = order.pos;
     if (hit.effect)
-        pools.ActiveSpineAnimEffect(hit.effect, Placing::InFront(pos, kHeight), hit.angle, isRight);
+        pools.ActiveSpineAnimEffect(hit.effect, Placing::InFront(pos, kHeight), hit.angle, order.isRight);
     if (!hit.idGun) return;
     engine::Vec3 spot = Placing::Scatter({-0.7f, 0.3f}, {0.7f, 1.5f});
-    pools.ShowBulletHitUnit(idUnit, hit.idGun, false, {pos.x + spot.x, pos.y, pos.z}, 0, isRight, spot.y);
+    pools.ShowBulletHitUnit(order.idUnit, hit.idGun, {pos.x + spot.x, pos.y, pos.z}, 0, order.isRight,
+                            spot.y);
 }
 
 }  // namespace
 
-void MainGamePlay::CreateEffect(int keyDicMain, int idUnit, bool isAttack, int index, bool isHit,
-                                engine::Vec3 pos, bool isRight, int indexEvent) {
-    if (idUnit < 1) return;  // a ground area is nobody's
-    const SetInfoUnitScriptable& design = managerInfoUnit->GetDesign(idUnit);
-    if (isHit) {
+void MainGamePlay::CreateEffect(const EffectOrder& order) {
+    if (order.idUnit < 1) return;  // a ground area is nobody's
+    const SetInfoUnitScriptable& design = managerInfoUnit->GetDesign(order.idUnit);
+    if (order.isHit) {
         for (const EffectOfHit& row : design.hits)
-            if (row.Has(isAttack, index)) ShowHit(*controlPoolsGP, idUnit, row, pos, isRight);
+            if (row.Has(order.isAttack, order.index)) ShowHit(*controlPoolsGP, row, order);
         return;
     }
     for (const EffectOfMove& row : design.effects) {
-        if (!row.Has(isAttack, index) || row.indexEvent != indexEvent) continue;
-        engine::Vec3 place = Placing::InFront(pos, row.offset.y);
-        place.x += row.offset.x * Placing::Forward(isRight);
-        BaseUnit* bearer = row.isAttached ? GetUnitDic(keyDicMain) : nullptr;
+        if (!row.Has(order.isAttack, order.index) || row.indexEvent != order.indexEvent) continue;
+        engine::Vec3 place = Placing::InFront(order.pos, row.offset.y);
+        place.x += row.offset.x * Placing::Forward(order.isRight);
+        BaseUnit* bearer = row.isAttached ? GetUnitDic(order.keyDicMain) : nullptr;
         if (bearer) place = place - engine::DrawShift::Of(*bearer->trMySelf);  // it shares that as a child
         AnimSpineEffectPlay* effect =
-            controlPoolsGP->ActiveSpineAnimEffect(row.effect, place, row.angle, isRight);
+            controlPoolsGP->ActiveSpineAnimEffect(row.effect, place, row.angle, order.isRight);
         if (!effect) continue;
         effect->SetScale(row.scale);
         if (bearer) effect->SetParent(bearer->otherHelp->trHeightUnit, bearer->baseUnitData.heightGravity);
@@ -86,24 +89,26 @@ BulletController* MainGamePlay::CreateBulletControler(int idUnit, int idGun, flo
     return controlPoolsGP->SpawnBullet(bullet->pool);
 }
 
-void MainGamePlay::SetInfoAnimSkillUnit(int idItemDrop, float timeMove, bool& isDamageAtEnd,
-                                        engine::Vec3& posLocalImg, engine::Vec2& scale,
-                                        BaseUnitData& baseUnitData, OtherHelpUnit* otherHelpUnit,
-                                        const DamageIntoUnit& infoDamage) {
-    const LookOfItem* look = LookOfItem::Of(idItemDrop);
-    if (!look) return;
-    posLocalImg = look->offset;
-    if (look->turnsOffset) posLocalImg.x *= Placing::Forward(baseUnitData.facingRight);
-    const float size = look->ScaleFor(infoDamage.idUnit);
+bool MainGamePlay::SetInfoAnimSkillUnit(const SoulSkillOrder& order, BaseUnit& carrier, float timeMove,
+                                        engine::Vec2& scale) {
+    const LookOfItem* look = LookOfItem::Of(order.idItemDrop);
+    if (!look) return false;
+    carrier.posLocalImg = look->offset;
+    if (look->turnsOffset) carrier.posLocalImg.x *= Placing::Forward(carrier.baseUnitData.facingRight);
+    const float size = look->ScaleFor(order.infoDamage.idUnit);
     scale = {size, size};
     const float height = look->thrownFrom + look->sinksFrom;
-    if (height <= 0) return;
+    if (height <= 0) return false;
 
-    isDamageAtEnd = true;
-    baseUnitData.heightGravity = height;
-    if (look->sinksFrom > 0) return otherHelpUnit->controlHeightUnit->SetInfo(height, 0, 0, timeMove, 1);
-    otherHelpUnit->controlHeightUnit->SetInfo(height, 0, height + 2, timeMove, 0.5f);
-    otherHelpUnit->controlAngleUnit->SetInfo(baseUnitData.angleUnitRender, -60, 60, timeMove);
+    carrier.baseUnitData.heightGravity = height;
+    ControlHeightUnit& flight = *carrier.otherHelp->controlHeightUnit;
+    if (look->sinksFrom > 0) {
+        flight.SetInfo(height, 0, 0, timeMove, 1);
+    } else {
+        flight.SetInfo(height, 0, height + 2, timeMove, 0.5f);
+        carrier.otherHelp->controlAngleUnit->SetInfo(carrier.baseUnitData.angleUnitRender, -60, 60, timeMove);
+    }
+    return true;
 }
 
 void MainGamePlay::ActiveFanSkill(bool isActive) {

@@ -99,13 +99,12 @@ bool BulletController::Ignores(int keyUnit) const {
 
 void BulletController::ActiveHit(const BaseUnit* unit) {
     ControlPoolsGP& pools = *MainGamePlay::Instance->controlPoolsGP;
-    const DamageIntoUnit& damage = shot.infoDamage;
     const engine::Object& struck = unit ? *unit->trMySelf : *GetObject();
     const engine::Vec3 point =
         engine::Vec3{basedata.pointHitRaycast, struck.Position().z} + engine::DrawShift::Of(struck);
     if (std::ranges::count(kBulletsOfUnits, shot.idBulletGun) > 0)
-        pools.ShowBulletHitUnit(damage.idUnit, shot.idGun, damage.isCrit, point, basedata.angleDirection,
-                                false, shot.heightImg);
+        pools.ShowBulletHitUnit(shot.infoDamage.idUnit, shot.idGun, point, basedata.angleDirection, false,
+                                shot.heightImg);
     else
         ShowFlash(point);
     keyDicJustHit = unit ? unit->Key() : -1;

@@ -6,6 +6,7 @@
 #include "units/attacks/OtherHelpUnit.h"
 #include "units/effects/players/AnimSpineEffectPlay.h"
 #include "units/projectiles/BulletController.h"
+#include "units/records/EffectOrder.h"
 
 namespace {
 
@@ -40,7 +41,13 @@ struct Hooks : QuietBattle {
 TEST_F(Hooks, TheKnightsThirdSkillShowsAnEffectAtEachOfItsEvents) {
     BaseUnit& knight = battle.Place(Cast::kGuard, BattleRun::kHeroes, {0, -2});
     auto show = [&](int key, bool isRight, int event) {
-        game.CreateEffect(key, Cast::kKnight, false, 3, false, {1, -2, 10}, isRight, event);
+        game.CreateEffect({.keyDicMain = key,
+                           .idUnit = Cast::kKnight,
+                           .isAttack = false,
+                           .index = 3,
+                           .pos = {1, -2, 10},
+                           .isRight = isRight,
+                           .indexEvent = event});
         return TakeEffect();
     };
     Seen charge = show(knight.Key(), true, 0);
@@ -71,7 +78,8 @@ TEST_F(Hooks, AttacksSkillsAndHitsOfOneNumberDiffer) {
                      {Cast::kAnneBonny, true, 0, true, ""},
                      {Cast::kKnight, true, -1, false, ""},
                      {Cast::kKnight, true, 1001, false, ""}}) {
-        game.CreateEffect(0, row.idUnit, row.isAttack, row.index, row.isHit, {}, true, 0);
+        game.CreateEffect(
+            {.idUnit = row.idUnit, .isAttack = row.isAttack, .index = row.index, .isHit = row.isHit});
         EXPECT_EQ(TakeEffect().name, row.effect) << row.idUnit << ' ' << row.isAttack << ' ' << row.isHit;
     }
 }
