@@ -5,6 +5,7 @@
 
 #include "battle/hud/ControlUIGamePlay.h"
 #include "battle/popups/WinPopup.h"
+#include "battle/stage/ControlStageBase.h"
 #include "engine/base/Random.h"
 #include "model/Config.h"
 #include "model/GameData.h"
@@ -51,6 +52,7 @@ CampaignPlayer::Step CampaignPlayer::PlayMission() {
         step.won = result.outcome == "won";
         step.seconds = result.seconds;
         step.truckHealth = std::floor(double(result.truckHealth) * 1000) / 1000;
+        if (step.won) NoteAnnouncedWaves(step);
         step.won ? CelebrateWin() : VisitHome();
     }
     // A boss who was too strong is tried again after the next mission.
@@ -119,6 +121,16 @@ void CampaignPlayer::NoteTeam(Step& step) {
     }
     step.truck = Game().VehicleData()->Level();
     step.cook = Game().FoodGuyData()->Level();
+}
+
+// A wave has come when the last of it stands on the field.
+void CampaignPlayer::NoteAnnouncedWaves(Step& step) {
+    for (const InfoWave& wave : BattleRun::Game().controlStage->infoStage.listEventWaves) {
+        double lastComes = wave.delayWave;
+        for (const InfoEnemyWave& group : wave.listEnemys) lastComes += group.amount * group.delaySpawm;
+        ++step.announced;
+        step.announcedCame += step.seconds >= lastComes;
+    }
 }
 
 // ---- at home

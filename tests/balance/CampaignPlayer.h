@@ -36,14 +36,15 @@ public:
     struct Step {
         int mission = 0, tries = 0;
         bool won = false;
-        double seconds = 0, truckHealth = 0;  // of the last try
-        std::string team;                     // that went into it, as `battle --team` takes it
-        int truck = 0, cook = 0;              // their levels
-        int boss = 0, bossTries = 0;          // who was beaten in a fight of his own afterwards
-        double bossSeconds = 0;               // of that fight
-        int stuck = 0, errors = 0;            // in all these battles
-        FIELDS(Step, mission, tries, won, seconds, truckHealth, team, truck, cook, boss, bossTries,
-               bossSeconds, stuck, errors)
+        double seconds = 0, truckHealth = 0;   // of the last try
+        std::string team;                      // that went into it, as `battle --team` takes it
+        int truck = 0, cook = 0;               // their levels
+        int announced = 0, announcedCame = 0;  // big waves, if it was won, and those that came in time
+        int boss = 0, bossTries = 0;           // who was beaten in a fight of his own afterwards
+        double bossSeconds = 0;                // of that fight
+        int stuck = 0, errors = 0;             // in all these battles
+        FIELDS(Step, mission, tries, won, seconds, truckHealth, team, truck, cook, announced, announcedCame,
+               boss, bossTries, bossSeconds, stuck, errors)
     };
 
     CampaignPlayer(BattleRun& battle, Habits habits, uint64_t seed);
@@ -65,6 +66,7 @@ private:
     bool Watches(Videos videos) const { return mHabits.videos >= videos; }
     BattleResult Fight(int menuMode, Step& step);
     static void NoteTeam(Step& step);
+    static void NoteAnnouncedWaves(Step& step);
 
     void CelebrateWin();
     void Sleep();

@@ -23,6 +23,8 @@ CampaignReport::CampaignReport(std::vector<CampaignPlayer::Step> played) : steps
         errors += step.errors;
         if (!step.won) continue;
         ++won;
+        announced += step.announced;
+        announcedCame += step.announcedCame;
         ofUsualLength += step.seconds >= 100 && step.seconds <= 180;
         if (step.mission <= kLastLesson) continue;
         shortest = shortest > 0 ? std::min(shortest, step.seconds) : step.seconds;
@@ -57,6 +59,7 @@ std::string CampaignReport::Summary() const {
                won, bosses, tries, mostTries, retried) +
            PrintedLine("%d wins took 100 to 180 s; after the lessons all took %.0f to %.0f s.", ofUsualLength,
                        shortest, longest) +
+           PrintedLine("%d of %d announced waves came before the barrier fell.", announcedCame, announced) +
            PrintedLine("The truck was hurt in %d of %d after the first area. %d units stuck, %d errors.",
                        hurt, afterFirstArea, stuck, errors);
 }

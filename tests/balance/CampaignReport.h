@@ -17,6 +17,7 @@ struct CampaignReport {
     int tries = 0, mostTries = 0, retried = 0;  // missions that took more than one
     int ofUsualLength = 0;                      // wins after 100 to 180 s
     double shortest = 0, longest = 0;           // wins after the lessons
+    int announced = 0, announcedCame = 0;       // big waves, and those that came before the barrier fell
     int hurt = 0, afterFirstArea = 0;           // wins with a hurt truck, of so many
     int stuck = 0, errors = 0;
 };

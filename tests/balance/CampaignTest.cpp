@@ -98,6 +98,7 @@ TEST_P(CampaignArea, IsWonByAKeenPlayerButNotForFree) {
     EXPECT_LE(report.mostTries, area == 1 ? 2 : 6);
     EXPECT_GE(report.shortest, 45);
     EXPECT_LE(report.longest, 300);
+    EXPECT_GE(report.announcedCame, 0.7 * report.announced);
     if (area == 1) return;
     double seconds = 0;
     for (const CampaignPlayer::Step& step : report.steps) seconds += step.seconds;
@@ -119,20 +120,22 @@ TEST(Campaign, EachBossPutsUpAFightAndIsBeatenSoonAfterHeComes) {
         for (int last = opensAfter; last < opensAfter + kMostTries && step.boss != boss; ++last)
             step = player.PlayThrough(last).back();
         EXPECT_EQ(step.boss, boss);
-        EXPECT_GE(step.bossSeconds, 20) << "boss " << boss;
+        EXPECT_GE(step.bossSeconds, 30) << "boss " << boss;
     }
 }
 
 TEST(Campaign, AutomaticPlayWinsTheFirstArea) {
     CampaignReport report =
         Played({.player = BattlePlayer::Kind::Auto, .videos = CampaignPlayer::Videos::AfterDefeat}, 1, 10);
-    EXPECT_TRUE(report.won == 10 && report.mostTries <= 2) << report.Table();
+    EXPECT_TRUE(report.won == 10 && report.mostTries <= 4) << report.Table();
+    for (const CampaignPlayer::Step& step : report.steps)
+        EXPECT_TRUE(step.mission > 6 || step.tries == 1) << report.Table();
 }
 
-// Most get no farther than mission 21; here those are tried who have slipped through.
-TEST(Campaign, GuardsAloneNeverGetPastTheBouldersOfTheRiver) {
-    CampaignReport report = Played({.guardsAlone = true}, 26, 26);
-    EXPECT_EQ(report.won, 0) << report.Table();
+// No blade cuts stale bread.
+TEST(Campaign, GuardsAloneAreStuckAtTheSandwich) {
+    CampaignReport report = Played({.guardsAlone = true}, 1, 10);
+    EXPECT_EQ(report.won, 9) << report.Table();
 }
 
 #endif

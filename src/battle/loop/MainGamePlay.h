@@ -127,12 +127,14 @@ public:
 
     // ---- effects/MainGamePlay.Effects.cpp
 
-    void CreateEffect(const EffectOrder& order) override;
+    void CreateEffect(int keyDicMain, int idUnit, bool isAttack, int index, bool isHit, engine::Vec3 pos,
+                      bool isRight, int indexEvent) override;
     void SpawnEffectAtk(int idEffect, float scale, engine::Vec3 pos, bool isRight,
                         engine::Vec3 shift) override;
     BulletController* CreateBulletControler(int idUnit, int idGun, float& speed) override;
-    bool SetInfoAnimSkillUnit(const SoulSkillOrder& order, BaseUnit& carrier, float timeMove,
-                              engine::Vec2& scale) override;
+    void SetInfoAnimSkillUnit(int idItemDrop, float timeMove, bool& isDamageAtEnd, engine::Vec3& posLocalImg,
+                              engine::Vec2& scale, BaseUnitData& baseUnitData, OtherHelpUnit* otherHelpUnit,
+                              const DamageIntoUnit& infoDamage) override;
     void ActiveFanSkill(bool isActive);
 
     bool isFanActive = false;  // the truck's rage blows over the field

@@ -88,9 +88,7 @@ void CloudInfo::OnGetCloudUserAfterLogin(std::optional<UserData> cloud, bool mis
         Debug::Log("First time login RegisterNewCloudUser");
         CloseChoice();
         RegisterNewCloudUser();
-        // A new game has no profile yet, and what this device has stored may be all that is left of an old
-        // one.
-        if (HasEnoughHeroes()) Cloud().DeleteUserData(GetUniqueIdNotFacebook());
+        Cloud().DeleteUserData(GetUniqueIdNotFacebook());
         GetLeaderboard();
     }
 }

@@ -5,11 +5,11 @@
 #include "units/skills/ControlSkillUnit.h"
 
 namespace {
-DamageIntoUnit BeginHit(const HitOrigin& origin, const InfoAttackUnitData& attack) {
+DamageIntoUnit BeginHit(int keyDicUnit, int typeHit, int typeVatThe, const InfoAttackUnitData& attack) {
     DamageIntoUnit hit;
-    hit.mKeyDicUnit = origin.keyDicUnit;
-    hit.typeHit = origin.typeHit;
-    hit.typeVatThe = origin.typeVatThe;
+    hit.mKeyDicUnit = keyDicUnit;
+    hit.typeHit = typeHit;
+    hit.typeVatThe = typeVatThe;
     hit.infoAttack = attack;
     hit.idGun = attack.baseData.idGun;
     hit.idBulletGun = attack.baseData.idBulletGun;
@@ -45,16 +45,17 @@ DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(const HitOrigin& origin, const Info
 DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(const HitOrigin& origin, const InfoUnitData& infoUnit,
                                              const EffectsHitOnDmg& arrEffectHitOnDmg,
                                              const InfoBlow& infoAttack) {
-    DamageIntoUnit hit = BeginHit(origin, {.baseData = infoAttack,
-                                           .posStart = origin.posStartHit,
-                                           .rateDamBonus = infoUnit.rateDamBonus,
-                                           .rateBonusCrit = infoUnit.rateBonusCritDmg,
-                                           .directionHit = origin.directionHit,
-                                           .atkToMeleeUnit = infoUnit.atkToMeleeUnit,
-                                           .atkToRangedUnit = infoUnit.atkToRangedUnit,
-                                           .atkToFlyUnit = infoUnit.atkToFlyUnit,
-                                           .atkToNomralUnit = infoUnit.atkToNomralUnit,
-                                           .atkToBossUnit = infoUnit.atkToBossUnit});
+    DamageIntoUnit hit = BeginHit(origin.keyDicUnit, origin.typeHit, origin.typeVatThe,
+                                  {.baseData = infoAttack,
+                                   .posStart = origin.posStartHit,
+                                   .rateDamBonus = infoUnit.rateDamBonus,
+                                   .rateBonusCrit = infoUnit.rateBonusCritDmg,
+                                   .directionHit = origin.directionHit,
+                                   .atkToMeleeUnit = infoUnit.atkToMeleeUnit,
+                                   .atkToRangedUnit = infoUnit.atkToRangedUnit,
+                                   .atkToFlyUnit = infoUnit.atkToFlyUnit,
+                                   .atkToNomralUnit = infoUnit.atkToNomralUnit,
+                                   .atkToBossUnit = infoUnit.atkToBossUnit});
     hit.idUnit = infoUnit.basedata.id;
     int melee = hit.atkMeleeBaseNotMultiWepaonAbility = infoUnit.atkMeleeBaseNotMultiWepaonAbility;
     int range = hit.atkRangeBaseNotMultiWepaonAbility = infoUnit.atkRangeBaseNotMultiWepaonAbility;
@@ -77,51 +78,49 @@ DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(const HitOrigin& origin, const Info
     return hit;
 }
 
-DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(const HitOrigin& origin, const InfoBlow& infoAttack) {
+DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(int keyDicUnit, int typeHit, int typeVatThe,
+                                             const InfoBlow& infoAttack, engine::Vec2 directionHit,
+                                             engine::Vec3 posStartHit) {
     InfoAttackUnitData attack{.baseData = infoAttack,
-                              .posStart = origin.posStartHit,
+                              .posStart = posStartHit,
                               .rateDamBonus = 1,
                               .rateBonusCrit = 1,
-                              .directionHit = origin.directionHit};
-    return GetDmgIntoUnit(origin, int(infoAttack.damAttack), attack, {});
+                              .directionHit = directionHit};
+    return GetDmgIntoUnit(keyDicUnit, int(infoAttack.damAttack), typeHit, typeVatThe, attack, {});
 }
 
-DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(const HitOrigin& origin, int baseAtk,
+DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(int keyDicUnit, int baseAtk, int typeHit, int typeVatThe,
                                              const InfoAttackUnitData& infoAttack,
                                              const EffectsHitOnDmg& arrEffectHitOnDmg) {
-    DamageIntoUnit hit = BeginHit(origin, infoAttack);
+    DamageIntoUnit hit = BeginHit(keyDicUnit, typeHit, typeVatThe, infoAttack);
     hit.baseDmgAtkMelee = hit.baseDmgAtkRange = baseAtk;
     hit.atkMeleeBaseNotMultiWepaonAbility = hit.atkRangeBaseNotMultiWepaonAbility = baseAtk;
     hit.arrEffectHitOnDmg = arrEffectHitOnDmg;
     return hit;
 }
 
-DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(const DamageIntoUnit& cause, const HitAfterHit& next) {
+DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(const DamageIntoUnit& cause, int atkMelee, int atkRange,
+                                             const InfoBlow& infoAttack, const InfoBlow& infoAttackDPS,
+                                             engine::Vec3 posStartHit, bool isSkill, float percentDmgBase) {
     InfoAttackUnitData attack = cause.infoAttack;
-    attack.baseData = next.infoAttack;
-    attack.posStart = next.posStartHit;
+    attack.baseData = infoAttack;
+    attack.posStart = posStartHit;
     attack.directionHit = {};
-    DamageIntoUnit hit = BeginHit(
-        {.keyDicUnit = cause.mKeyDicUnit, .typeHit = cause.typeHit, .typeVatThe = cause.typeVatThe}, attack);
+    DamageIntoUnit hit = BeginHit(cause.mKeyDicUnit, cause.typeHit, cause.typeVatThe, attack);
     hit.idUnit = cause.idUnit;
-    hit.baseDmgAtkMelee = int(float(next.atkMelee) * next.percentDmgBase);
-    hit.baseDmgAtkRange = int(float(next.atkRange) * next.percentDmgBase);
+    hit.baseDmgAtkMelee = int(float(atkMelee) * percentDmgBase);
+    hit.baseDmgAtkRange = int(float(atkRange) * percentDmgBase);
     hit.atkMeleeBaseNotMultiWepaonAbility = cause.atkMeleeBaseNotMultiWepaonAbility;
     hit.atkRangeBaseNotMultiWepaonAbility = cause.atkRangeBaseNotMultiWepaonAbility;
-    hit.isSkill = next.isSkill;
-    hit.percentDmgBase = next.percentDmgBase;
+    hit.isSkill = isSkill;
+    hit.percentDmgBase = percentDmgBase;
     hit.isCrit = cause.isCrit;
     hit.arrEffectHitOnDmg = cause.arrEffectHitOnDmg;
-    AddDamageOverTime(hit, next.infoAttackDPS);
+    AddDamageOverTime(hit, infoAttackDPS);
     return hit;
 }
 
 DamageIntoUnit DmgUnitHelper::GetExplosion(const DamageIntoUnit& cause, engine::Vec3 posStartHit) {
-    return GetDmgIntoUnit(cause, {.atkMelee = cause.baseDmgAtkMelee,
-                                  .atkRange = cause.baseDmgAtkRange,
-                                  .infoAttack = cause.infoAttackExplosion,
-                                  .infoAttackDPS = cause.infoAttackExplosionDPS,
-                                  .posStartHit = posStartHit,
-                                  .isSkill = cause.isSkill,
-                                  .percentDmgBase = cause.percentDmgBase});
+    return GetDmgIntoUnit(cause, cause.baseDmgAtkMelee, cause.baseDmgAtkRange, cause.infoAttackExplosion,
+                          cause.infoAttackExplosionDPS, posStartHit, cause.isSkill, cause.percentDmgBase);
 }

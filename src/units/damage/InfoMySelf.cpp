@@ -20,12 +20,13 @@ void InfoMySelf::OnCreate() {
     offsetBodyMain = boxColl->Offset();
 }
 
-void InfoMySelf::SetInfo(const InfoVatTheData& body) {
+void InfoMySelf::SetInfo(int keyDicMain, int typeVatThe, int idGroup, bool isBaseNormal, int typeHit,
+                         float zObject, float heightObject) {
     OnCreate();
-    basedata = body;
-    basedata.defauntBase = body.isBaseNormal;
-    mZObjectBase = body.zObject;
-    mHeightObjectBase = body.heightObject;
+    basedata.SetInfo(keyDicMain, typeVatThe, idGroup, isBaseNormal, typeHit, widthBase, heightBase, zObject,
+                     heightObject);
+    mZObjectBase = zObject;
+    mHeightObjectBase = heightObject;
     SetScaleSize(1);
     baseUnitsMeleeLook.clear();
     baseUnitsRangeLook.clear();

@@ -35,8 +35,9 @@ public:
     bool IsBase() const { return basedata.typeVatThe == TypeManager::VATTHE_BARRIER_MISSION; }
     bool IsArea() const { return basedata.typeVatThe == TypeManager::VATTHE_AREA_SURFACE; }
 
-    // Begins a use of the body: as wide and high as the template, and picked by nobody.
-    void SetInfo(const InfoVatTheData& body);
+    // Begins a use of the body: at the template's size, and picked by nobody.
+    void SetInfo(int keyDicMain, int typeVatThe, int idGroup, bool isBaseNormal, int typeHit, float zObject,
+                 float heightObject);
     // In relation to the size that SetInfo gave it.
     void SetScaleSize(float rateScale);
     void AddDmgIntoVT(const DamageIntoUnit& hit);

@@ -17,13 +17,16 @@
 void BaseUnit::EnterLists() {
     if (std::exchange(baseUnitData.isShowInBattle, true)) return;
     MainGamePlay& battle = *MainGamePlay::Instance;
-    battle.AddUnitInBattle(*this);
+    battle.AddUnitInBattle(Key(), infoMyself->basedata.isBaseNormal, baseUnitData.indexTag, idUnit,
+                           infoUnit.basedata.isFly, infoUnit.basedata.isMount, baseUnitData.linkedMount,
+                           baseUnitData.isOnMount);
     battle.AddInfoVatThe(Key(), infoMyself);
 }
 
 void BaseUnit::LeaveLists() {
     if (!std::exchange(baseUnitData.isShowInBattle, false)) return;
-    MainGamePlay::Instance->RemoveBattle(*this);
+    MainGamePlay::Instance->RemoveBattle(Key(), baseUnitData.indexTag, idUnit, infoUnit.basedata.isFly,
+                                         infoMyself->basedata.isBaseNormal, infoUnit.basedata.isMount);
 }
 
 void BaseUnit::HideInBattle() {

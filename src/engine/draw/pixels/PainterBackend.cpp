@@ -2,8 +2,6 @@
 
 #include <cmath>
 
-#include "engine/jobs/Jobs.h"
-
 namespace engine {
 
 Painter::Backend::Backend(SDL_Renderer* renderer, Vec2 size) : renderer(renderer), size(size) {
@@ -22,7 +20,7 @@ Painter::Backend::Backend(SDL_Renderer* renderer, Vec2 size) : renderer(renderer
 
 Painter::Backend::~Backend() {
     for (Ordered& order : ordered) {
-        Jobs::Get(order.drawings);
+        order.drawings.wait();
         --order.sprite.pixels->orders;
     }
 }
