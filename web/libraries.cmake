@@ -7,6 +7,9 @@ set(FROM ${CMAKE_BINARY_DIR}/sources)
 add_compile_options(-fwasm-exceptions)
 add_link_options(-fwasm-exceptions)
 
+# Emscripten's own optimiser takes a minute for each link, and makes nothing quicker after the compiler's.
+add_link_options(-O1)
+
 function(add_source_library name)
     cmake_parse_arguments(PARSE_ARGV 1 THE "" "FOLDER" "SOURCES;FOR_ALL;OWN;DEFINE")
     list(TRANSFORM THE_SOURCES PREPEND ${FROM}/${THE_FOLDER}/)

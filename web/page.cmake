@@ -39,6 +39,12 @@ foreach(size 192 512)
         COMMAND rsvg-convert -w ${size} ${CMAKE_BINARY_DIR}/icon.svg -o ${PAGE}/icon-${size}.png)
 endforeach()
 
+# The Android package has the page's name and the game's version.
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${TEMPLATES}/page/game.webmanifest)
+file(READ ${TEMPLATES}/page/game.webmanifest PAGE_MANIFEST)
+string(JSON PAGE_NAME GET ${PAGE_MANIFEST} name)
+configure_file(android/AndroidManifest.xml.in AndroidManifest.xml @ONLY)
+
 # Last comes the worker, since it names all the others and their version.
 file(GLOB PAGE_FILES CONFIGURE_DEPENDS ${TEMPLATES}/page/*)
 add_custom_command(OUTPUT ${PAGE}/worker.js DEPENDS quarnfell ${PAGE}/files.js ${PICTURES} ${PAGE_FILES} ${TEMPLATES}/finish-page.cmake

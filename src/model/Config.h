@@ -91,16 +91,12 @@ public:
     static constexpr int LAYER_MASK_SURFACE_AREA = 17;
     static constexpr int LAYER_MASK_BLOCK_LAND = 18;
     static constexpr int LAYER_MASK_BARRIER_ENEMY = 19;
-    static constexpr int LAYER_MASK_WILD = 20;
     static constexpr int LAYER_MASK_SOUL = 21;
-    static constexpr int LAYER_MASK_SOUL_ATTACK = 22;
 
     // What an AI condition is being checked for.
     static constexpr int TYPE_CONDITION_CHECK_GET_PLAN = 1;
     static constexpr int TYPE_CONDITION_CHECK_GET_NEXT_ACTION = 2;
     static constexpr int TYPE_CONDITION_CHECK_END_ACTION = 3;
-    static constexpr int TYPE_CONDITION_CHECK_END_PLAN = 4;
-    static constexpr int TYPE_CONDITION_CHECK_FAST = 5;
 
     static constexpr int DIRECTION_ALL = 0;
     static constexpr int DIRECTION_LEFT = 1;
@@ -108,27 +104,16 @@ public:
 
     // Depths of the drawing layers, the farthest first.
     static constexpr float zGround = 875;
-    static constexpr float zUnderArea = 850;
     static constexpr float zAreaOther = 800;
-    static constexpr float zBlood = 750;
-    static constexpr float zShadow = 700;
-    static constexpr float zOnShadowGround = 650;
-    static constexpr float zExplosionGround = 600;
     static constexpr float zUnit = 500;
     static constexpr float tamZ = 500;  // added to a unit's y
     static constexpr float tamZBullet = 500.001f;
-    static constexpr float deltaZColl = 0.01f;
-    static constexpr float zUpLayout = 0.05f;
 
-    static constexpr float maxFindTarget = 999;
-    static constexpr float kcRangeAttack = 0;
     static constexpr float maxSpeedAtk = 0.05f;  // seconds between two attacks, however fast a unit gets
-    static constexpr float kcAccuracyMax = 1;
     static constexpr float MathfRad2Deg = engine::kRadiansToDegrees;
 
     // Units and attacks that the battle treats in their own way.
     static constexpr int ID_ATTACK_OUT_MY_DATA_GUN_HAVOC = 11;
-    static constexpr int ID_CB_UNIT_DEVIL_KNIGHT = 23;
     static constexpr int ID_CB_BASE_ALLY = 1001;  // the food truck
     static constexpr int ID_CB_BASE_ZOMBIE = 1002;
     static constexpr int ID_CB_UNIT_WILD_BULL = 2001;
@@ -179,6 +164,23 @@ public:
                          const std::string& paramValue, bool needLogin = false);
     static bool LogEvent(const std::string& eventName, const std::string& paramName, int paramValue,
                          bool needLogin = false);
+
+    // Nothing reads these. They keep the numbers and names of the shared vocabulary.
+    static constexpr int LAYER_MASK_WILD = 20;
+    static constexpr int LAYER_MASK_SOUL_ATTACK = 22;
+    static constexpr int TYPE_CONDITION_CHECK_END_PLAN = 4;
+    static constexpr int TYPE_CONDITION_CHECK_FAST = 5;
+    static constexpr float zUnderArea = 850;
+    static constexpr float zBlood = 750;
+    static constexpr float zShadow = 700;
+    static constexpr float zOnShadowGround = 650;
+    static constexpr float zExplosionGround = 600;
+    static constexpr float zUpLayout = 0.05f;
+    static constexpr float deltaZColl = 0.01f;
+    static constexpr float maxFindTarget = 999;
+    static constexpr float kcRangeAttack = 0;
+    static constexpr float kcAccuracyMax = 1;
+    static constexpr int ID_CB_UNIT_DEVIL_KNIGHT = 23;
 };
 
 // Tags of the battle's objects, and names of its attack layers.

@@ -26,10 +26,8 @@ public:
     static constexpr float yMinDrag = -3.95f;
     static constexpr float yMaxDrag = -1.05f;
     static constexpr float xRightJoinBattle = 6.77f;  // whoever comes from the right fights from here on
-    static constexpr float speedYsoX = 0.6f;          // speed upwards and downwards beside that sideways
     static constexpr float MAX_MOVE_UNIT = 900;
 
-    static constexpr bool hasPathFinding = true;
     static constexpr float SIZE_CELL_FINDPATH = 0.5f;
     static constexpr float SIZE_CELL_FINDPATH_HALF = 0.25f;
 
@@ -45,71 +43,29 @@ public:
     static constexpr float timeEndWorldSlow = 0.15f;
     static constexpr float timeEndWorldSauSlow = 1;
     static constexpr float timeDelayXhEnemy = 1;
-    static constexpr float kcLostHpBar = 0.2f;
     static constexpr float timeFakeHeightBullet = 0.15f;
-    static constexpr bool isActiveMapWorld = false;
-    static constexpr bool isFireBulletFontWard = true;
-    static constexpr bool isHasBlood = false;
-
-    // Units that one job of a parallel system takes at a time.
-    static constexpr int LOOP_BATCH_COUNTTIMEFINISH = 3;
-    static constexpr int LOOP_BATCH_MOVE_BULLET_FIRST = 3;
-    static constexpr int LOOP_BATCH_MOVE_BULLET = 3;
-    static constexpr int LOOP_BATCH_CHECK_DIRECTION_MOVE_UNIT = 3;
-    static constexpr int LOOP_BATCH_CONDITION_CHECK = 8;
-    static constexpr int LOOP_BATCH_FORE_UNIT = 2;
-    static constexpr int LOOP_BATCH_MOVE_UNIT = 3;
-    static constexpr int LOOP_BATCH_PLANAI_UNIT = 3;
-    static constexpr int LOOP_BATCH_FIND_TARGET = 5;
-    static constexpr int LOOP_BATCH_AWARENESS_UNIT = 3;
-    static constexpr int LOOP_BATCH_BO_PHAT_SKILL = 1;
-    static constexpr int LOOP_BATCH_BO_PHAT_FIRE_ITEM = 1;
-    static constexpr int LOOP_BATCH_CHECK_SELECT_CONTROL_UNIT = 1;
-    static constexpr int LOOP_BATCH_STAMINA_UNIT = 1;
 
     // In seconds.
-    static constexpr int TIME_3_MINUTE = 180;
     static constexpr int TIME_3_HOUR = 10800;
     static constexpr int TIME_6_HOUR = 21600;
     static constexpr int TIME_8_HOUR = 28800;
-    static constexpr int TIME_24_HOUR = 86400;
 
     // Gems, adverts and the wheel.
     static constexpr int GEM_RETURN_BY_TRUNG_HERO = 40;  // for a hero that the player has already
     static constexpr int GEM_USE_SPIN = 50;
-    static constexpr int GEM_USE_UPGRADE_UNIT = 40;
     static constexpr int GEM_GET_MAIN_MENU_ADS = 50;
     static constexpr int COUNT_SPIN_GET_HERO = 5;
     static constexpr int MAX_WATCH_SPIN = 10;
     static constexpr int MAX_WATCH_GET_GEM = 5;
     static constexpr int MAX_WATCH_GET_GOLD = 5;
     static constexpr int MAX_AMOUNT_GET_BONUS_SPIN = 20;
-    static constexpr bool QUAY_VIDEO = false;  // for films about the game, with a world of their own
-    static constexpr int idWorldQuayVD = 5000;
-    static inline int typeAdsEnd = 0;  // how the last advert ended
-    static inline int countHint = 0;   // the next hint of the loading screen
+    static inline int countHint = 0;  // the next hint of the loading screen
 
     // Units by their battle ids.
-    static constexpr int ID_CB_UNIT_GUARD = 2;
     static constexpr int ID_CB_UNIT_WATER_WITCH = 13;
-    static constexpr int ID_CB_UNIT_ROBIN_H = 16;
-    static constexpr int ID_CB_UNIT_MORGAN_LEFAY = 18;
-    static constexpr int MAX_SKIN_UNIT_ALLY = 3;
-
-    // How heroes feel about a stage, by their level beside its own.
-    static constexpr const char* strMoodVerryLowLv = "<sprite=10>\n<size=80%><color=red>(Up Lv)</color>";
-    static constexpr const char* strMoodLowLv = "<sprite=15>\n<size=80%><color=red>(Up Lv)</color>";
-    static constexpr const char* strMoodNormalLv = "<sprite=14>";
-    static constexpr const char* strMoodHightLv = "<sprite=0>";
-    static constexpr const char* strMoodVerryHightLv = "<sprite=5>";
-    static constexpr const char* strMoodVerryLowLv_icon = "<sprite=10>";
-    static constexpr const char* strMoodLowLv_icon = "<sprite=15>";
 
     // The editor: what it offers, and where it keeps its files.
     static constexpr int ID_UNIT_DEFAUNT_CREATE_TOOL = 50;
-    static constexpr std::array listIdUnitToolCreate{1,  2,  3,  4,  5,  6,  7,  8,  9,  10,
-                                                     11, 12, 13, 14, 15, 17, 19, 20, 22, 23,
-                                                     24, 25, 27, 29, 32, 45, 48, 49, 50};
     static constexpr std::array listId1002{1, 2, 3, 4, 5, 6, 7, 8, 9};  // looks of the enemy's base
     static constexpr std::array listIdSurfaceToolCreate{1, 2, 3, 4, 5, 8};
     static constexpr std::array listIdWeatherToolCreate{1};
@@ -139,4 +95,45 @@ public:
     static float CalculateHPBonusPVP(int id, float baseValue, int rank, int level);
     static float CalculateDMGBonusPVP(int id, float baseValue, int rank, int level);
     static float CalculateATKSpeedBonusPVP(int id, float baseValue, int rank, int level);
+
+    // Nothing reads these. They keep the numbers and names of the shared vocabulary.
+    static constexpr float speedYsoX = 0.6f;  // speed upwards and downwards beside that sideways
+    static constexpr bool hasPathFinding = true;
+    static constexpr float kcLostHpBar = 0.2f;
+    static constexpr bool isActiveMapWorld = false;
+    static constexpr bool isFireBulletFontWard = true;
+    static constexpr bool isHasBlood = false;
+    // Units that one job of a parallel system takes at a time.
+    static constexpr int LOOP_BATCH_COUNTTIMEFINISH = 3;
+    static constexpr int LOOP_BATCH_MOVE_BULLET_FIRST = 3;
+    static constexpr int LOOP_BATCH_MOVE_BULLET = 3;
+    static constexpr int LOOP_BATCH_CHECK_DIRECTION_MOVE_UNIT = 3;
+    static constexpr int LOOP_BATCH_CONDITION_CHECK = 8;
+    static constexpr int LOOP_BATCH_FORE_UNIT = 2;
+    static constexpr int LOOP_BATCH_MOVE_UNIT = 3;
+    static constexpr int LOOP_BATCH_PLANAI_UNIT = 3;
+    static constexpr int LOOP_BATCH_FIND_TARGET = 5;
+    static constexpr int LOOP_BATCH_AWARENESS_UNIT = 3;
+    static constexpr int LOOP_BATCH_BO_PHAT_SKILL = 1;
+    static constexpr int LOOP_BATCH_BO_PHAT_FIRE_ITEM = 1;
+    static constexpr int LOOP_BATCH_CHECK_SELECT_CONTROL_UNIT = 1;
+    static constexpr int LOOP_BATCH_STAMINA_UNIT = 1;
+    static constexpr int TIME_3_MINUTE = 180;
+    static constexpr int TIME_24_HOUR = 86400;
+    static constexpr int GEM_USE_UPGRADE_UNIT = 40;
+    static constexpr bool QUAY_VIDEO = false;  // for films about the game, with a world of their own
+    static constexpr int idWorldQuayVD = 5000;
+    static inline int typeAdsEnd = 0;  // how the last advert ended
+    static constexpr int ID_CB_UNIT_GUARD = 2;
+    static constexpr int ID_CB_UNIT_ROBIN_H = 16;
+    static constexpr int ID_CB_UNIT_MORGAN_LEFAY = 18;
+    static constexpr int MAX_SKIN_UNIT_ALLY = 3;
+    // How heroes feel about a stage, by their level beside its own.
+    static constexpr const char* strMoodVerryLowLv = "<sprite=10>\n<size=80%><color=red>(Up Lv)</color>";
+    static constexpr const char* strMoodLowLv = "<sprite=15>\n<size=80%><color=red>(Up Lv)</color>";
+    static constexpr const char* strMoodNormalLv = "<sprite=14>";
+    static constexpr const char* strMoodHightLv = "<sprite=0>";
+    static constexpr const char* strMoodVerryHightLv = "<sprite=5>";
+    static constexpr const char* strMoodVerryLowLv_icon = "<sprite=10>";
+    static constexpr const char* strMoodLowLv_icon = "<sprite=15>";
 };

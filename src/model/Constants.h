@@ -63,6 +63,6 @@ public:
     static constexpr int DEFAULT_CHARACTER_ID = 1;
     static constexpr int MAX_UNITS_CAN_EQUIP = 8;  // heroes and vehicle skills of the battle team together
     static constexpr int START_STAGE_LOOP = 74;    // where play goes on after the last mission
-    static constexpr int MIN_STAGE_RD = 50;        // between these a stage can be drawn
+    static constexpr int MIN_STAGE_RD = 50;        // nothing reads these two
     static constexpr int MAX_STAGE_RD = 109;
 };

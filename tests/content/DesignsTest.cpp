@@ -1,8 +1,9 @@
 #include <map>
 
+#include "battle/effects/LookOfItem.h"
 #include "content/Content.h"
+#include "engine/data/Resources.h"
 #include "model/Config.h"
-#include "model/ConfigGP.h"
 #include "model/design/BattleTables.h"
 #include "model/design/TypeManager.h"
 #include "model/design/unit/InfoSkillAttackAdd.h"
@@ -78,9 +79,6 @@ const Ids kNeedAnAttack = {T::IDSKILL_DIE_EXPLOSION,        T::IDSKILL_ATTACK,
                            T::IDSKILL_SELF_EXPLOSION,       T::IDSKILL_WIND_ALL_ENEMY,
                            T::IDSKILL_BUFF_HEAL_AREA,       T::IDSKILL_CONVERT_ATTACK,
                            T::IDSKILL_ACTIVE_ATTACK_TU_TAT, 0};
-const Ids kItemsWithAPicture = FromTo(T::ID_ANIM_SKILL_UNIT_2_1, T::ID_ANIM_SKILL_UNIT_18_2, {31, 32, 33});
-const Ids kGunsWithABullet = {T::ID_TYPE_GUN_U8, T::ID_TYPE_GUN_U14, T::ID_TYPE_GUN_U32, T::ID_GUN_U25,
-                              T::ID_GUN_BULLET_NON_LIMIT};
 constexpr int kEndlessClip = 9999;
 
 void IsEmitter(const Row& emitter) {
@@ -159,9 +157,12 @@ private:
         if (!gun) return;
         int kind = (*gun)["typeGun"];
         bool flies = kind == T::ID_GUN_BULLET_DIRECTION;
-        if ((*gun)["id"] == T::ID_GUN_BULLET_NON_LIMIT) mOwner.Is("id", ConfigGP::ID_CB_UNIT_ROBIN_H);
+        const BulletOfGun* bullet =
+            engine::Resources::Load<SetInfoGunScriptable>("Datas/DataInfoGuns/InfoGuns")
+                ->allInfoGun.GetBullet((*gun)["id"]);
         if (flies)
-            gun->IsOneOf("id", kGunsWithABullet);
+            gun->Expect(bullet && bullet->IsFor(mOwner["id"]), "id",
+                        "InfoGuns has no bullet for this unit's");
         else if (Ids{T::ID_GUN_SHOOTGUN, T::ID_GUN_SNIPER, T::ID_GUN_PISTOL, T::ID_TYPE_GUN_U3}.contains(
                      kind))
             attack.IsAbove("rangeBullet", attack.Number("maxRangeAttackX") - 0.01);
@@ -240,8 +241,11 @@ private:
         }
         for (const Row& item : skill.Rows("infoItemDrops")) {
             item.IsOneOf("idAtkItem", FromTo(1, int(mAttacks.size())));
-            item.IsOneOf("typeItem", emitter["id"] ? Ids{T::ID_ANIM_SKILL_BULLET_1} : kItemsWithAPicture);
-            if (emitter["id"]) continue;
+            if (emitter["id"]) {
+                item.Is("typeItem", T::ID_ANIM_SKILL_BULLET_1);
+                continue;
+            }
+            item.Expect(LookOfItem::Of(item["typeItem"]), "typeItem", "effects/Items has no such row");
             item.IsOneOf("typeItemMove", FromTo(1, 8));
             Ids staying = {T::TYPE_ITEM_MOVE_NOW_TARGET, T::TYPE_ITEM_MOVE_NOW_TARGET_RANDOM,
                            T::TYPE_ITEM_MOVE_STAND_MY_FACING};
@@ -299,6 +303,7 @@ TEST_F(Content, UnitDesigns) {
     for (int id : FilesOf(kDesign)) {
         File file(kDesign + std::to_string(id));
         file.Object().IsA<SetInfoUnitScriptable>();
+        SetInfoUnitScriptable::Of(id);  // says which of its sounds and effects are not there
         Row unit = file.Object("infoUnit");
         unit.Is("id", id);
         if (id < Config::ID_CB_SKILL_BOOM) HasABody(unit, id);

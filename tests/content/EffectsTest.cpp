@@ -1,10 +1,14 @@
+#include "battle/effects/LookOfItem.h"
 #include "battle/effects/PoolTemplates.h"
 #include "content/Content.h"
+#include "engine/data/Resources.h"
 #include "engine/draw/components/ParticleSystem.h"
 #include "engine/frames/FrameAnimator.h"
 #include "engine/scene/Template.h"
 #include "engine/skeleton/SkeletonRenderer.h"
+#include "model/design/BattleTables.h"
 #include "model/design/TypeManager.h"
+#include "model/design/unit/InfoUnit.h"
 #include "units/effects/SpriteListBasic.h"
 #include "units/effects/debris/FXPartSpread.h"
 #include "units/effects/items/AnimUnitSkillBasic.h"
@@ -20,6 +24,21 @@ namespace {
 
 const PoolTemplates& TemplatesOfPools() {
     return *engine::Template::Get("effects/Pools")->GetComponent<PoolTemplates>();
+}
+
+// What designs name: each plays by itself, and goes back to its pool.
+std::vector<const engine::Object*> EffectsOfDesigns() {
+    std::vector<const engine::Object*> effects;
+    for (int id : FilesOf("Datas/DataInfoUnit/InfoUnit")) {
+        const SetInfoUnitScriptable& design = SetInfoUnitScriptable::Of(id);
+        for (const EffectOfMove& row : design.effects) effects.push_back(row.effect);
+        for (const EffectOfHit& row : design.hits)
+            if (!row.idGun) effects.push_back(row.effect);
+    }
+    for (const BulletOfGun& row :
+         engine::Resources::Load<SetInfoGunScriptable>("Datas/DataInfoGuns/InfoGuns")->allInfoGun.arrBullets)
+        if (row.hit) effects.push_back(row.hit);
+    return effects;
 }
 
 const engine::SkeletonData& LeadOf(const engine::Object& effect) {
@@ -64,10 +83,16 @@ void ExpectItem(const engine::Object& effect, const AnimUnitSkillBasic& item) {
 
 }  // namespace
 
-TEST_F(Content, EveryPoolHasATemplateWithWhatItsPlayerAsksFor) {
+TEST_F(Content, EveryEffectHasWhatItsPlayerAsksFor) {
     EXPECT_EQ(TemplatesOfPools().mBuiltInBulletController.size(), 13u);
-    for (const engine::Object* effect : TemplatesOfPools().All()) {
-        ASSERT_TRUE(effect) << "effects/Pools leaves a field of PoolTemplates out";
+    std::vector<const engine::Object*> effects = EffectsOfDesigns();
+    for (const engine::Object* effect : effects)
+        ASSERT_TRUE(effect && effect->GetComponent<AnimSpineEffectPlay>()) << "a design names another kind";
+    for (const engine::Object* effect : TemplatesOfPools().All()) effects.push_back(effect);
+    for (const LookOfItem& item : engine::Resources::Load<LooksOfItems>("effects/Items")->items)
+        effects.push_back(item.picture ? item.picture->GetObject() : nullptr);
+    for (const engine::Object* effect : effects) {
+        ASSERT_TRUE(effect) << "effects/Pools or effects/Items leaves a picture out";
         SCOPED_TRACE(effect->Name());
         for (const auto* figure : effect->GetComponentsInChildren<engine::SkeletonRenderer>(true)) {
             ASSERT_TRUE(figure->skeleton);

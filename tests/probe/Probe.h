@@ -13,14 +13,21 @@
 //     claim 1 2 40              grants a gift, by type, id and amount
 //     scene Home                loads a scene
 //     world 1                   begins a run through a shipped world
-//     play pick                 goes on with it until an offer, an open "door" or its "end" is seen, or for
-//     "20" seconds template panels/Safe      shows one template on an empty canvas figure guard attack1 6
-//     shows so many frames of an animation side by side; a skin may follow effects 0.5 blasts/Bomb   a strip
-//     of frames over so many seconds for each template of assets/effects size 2340x1080 wait 1.5 seconds, in
-//     frames of a sixtieth press btnUnlock           a widget or a thing in the world, by name or path drag
-//     Knob 200 0           from its middle, by canvas pixels, within a third of a second hold btnUnlock
-//     another finger stays on it until release                   which lifts all that stay show btnCollection
-//     switches on what the game keeps hidden type Bánh mì key Escape read txtCoins Text.text   prints a field
+//     play pick                 goes on with it until an offer, an open "door" or its "end" is seen
+//     play 20                   or for so many seconds
+//     template panels/Safe      shows one template on an empty canvas
+//     figure guard attack1 6    so many frames of an animation side by side; a skin may follow
+//     effects 0.5 blasts/Bomb   a strip of frames over so many seconds for each template of assets/effects
+//     size 2340x1080
+//     wait 1.5                  seconds, in frames of a sixtieth
+//     press btnUnlock           a widget or a thing in the world, by name or path
+//     drag Knob 200 0           from its middle, by canvas pixels, within a third of a second
+//     hold btnUnlock            another finger stays on it until release
+//     release                   which lifts all that stay
+//     show btnCollection        switches on what the game keeps hidden
+//     type Bánh mì
+//     key Escape
+//     read txtCoins Text.text   prints a field
 //     picture /tmp/home.png
 //     monkey 1000 7             so many random acts, from this seed; see Monkey.h
 class Probe {

@@ -447,6 +447,13 @@ TEST_F(Cloud, ADismissedOpponentComesBackWhenNobodyElseIsLeft) {
     }
     EXPECT_EQ(std::set(seen.begin(), seen.begin() + 12).size(), 12u);
     EXPECT_EQ(std::set(seen.begin(), seen.end()).size(), size_t(kRivals));
+
+    server.SetFault({Fault::kCutOff});
+    for (int video = 0; video < 5; ++video) {
+        game.Cloud().OnRefreshOpponent();
+        game.Settle();
+        EXPECT_GE(game.Opponents().size(), 3u) << "without a network";
+    }
 }
 
 TEST_F(Cloud, ADeveloperMakesRivalsOfTheSave) {

@@ -41,8 +41,8 @@ void WriteList(std::ostream& out) {
     out << "{\n    \"SFXClips\": [";
     for (size_t e = 0; e < Effects().size(); ++e) {
         const Effect& effect = Effects()[e];
-        out << (e ? "," : "") << "\n        {\"id\": " << e + 1 << ", \"limitNumber\": " << effect.limitNumber
-            << ", \"clip\": [";
+        out << (e ? "," : "") << "\n        {\"id\": " << e + 1 << ", \"name\": \"" << effect.name
+            << "\", \"limitNumber\": " << effect.limitNumber << ", \"clip\": [";
         for (int take = 0; take < effect.takes; ++take) {
             out << (take ? ", " : "") << '"' << FileName(effect, e + 1, take) << '"';
         }

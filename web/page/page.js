@@ -44,8 +44,6 @@ const Module = window.Module = {
 };
 
 function start() {
-    if (!window.WebAssembly?.Tag)
-        return showMessage('This browser is too old for Quarnfell. Please update it, or Android System WebView.');
     for (const [name, value] of new URLSearchParams(location.search)) Module.arguments.push('--' + name, value);
     for (const source of ['files.js', 'game.js']) {
         const script = document.createElement('script');
@@ -158,7 +156,12 @@ window.quarnfell = {
         Module.SDL2?.audioContext?.resume();
         Module.keepAwake(isAwake);
     },
-    back() { if (Module.calledRun && !isAway) Module._PressBack(); },
+    // Whether there was a game to hear it.
+    back() {
+        const isHeard = Module.calledRun && !isAway && !isOver;
+        if (isHeard) Module._PressBack();
+        return isHeard;
+    },
 };
 let turnedAt = 0;  // when the player last came or went
 document.addEventListener('visibilitychange', () => {
@@ -167,14 +170,20 @@ document.addEventListener('visibilitychange', () => {
     else quarnfell.enter();
 });
 addEventListener('pagehide', quarnfell.leave);
+// The window library would take this for the player's wish to end the game.
+addEventListener('beforeunload', event => event.stopImmediatePropagation(), true);
 
 Module.ended = () => {
+    if (storage) keep();
     isOver = true;
+    Module.SDL2?.audioContext?.suspend();
     if (phone?.close) return phone.close();
     showMessage('See you at supper!', 'Play again', () => location.reload());
 };
 
-Module.vibrate = milliseconds => phone ? phone.vibrate(milliseconds) : navigator.vibrate?.(milliseconds);
+// With a strength from 0 to 1, which only Android's own call knows.
+Module.vibrate = (milliseconds, strength) =>
+    phone ? phone.vibrate(milliseconds, Math.round(strength * 255)) : navigator.vibrate?.(milliseconds);
 
 Module.keepAwake = async awake => {
     isAwake = awake;
@@ -226,6 +235,7 @@ const padding = '.'.repeat(24);  // so that there is always something to take ba
 let isWriting = false, written = padding;
 
 Module.showKeyboard = shown => {
+    if (shown) canvas.style.height = `${canvas.offsetHeight}px`;
     isWriting = shown;
     line.value = written = padding;
     if (shown) return line.focus();
@@ -247,10 +257,12 @@ for (const kind of ['keydown', 'keypress', 'keyup'])
     });
 
 // The keyboard covers half of a phone's screen: what was touched last, which is the field, moves to the middle of the
-// rest.
+// rest. In the Android package the window shrinks, of which the game's picture hears nothing.
 function showField() {
-    const seen = visualViewport.height, wasCovered = canvas.style.transform, isCovered = isWriting && seen < innerHeight * 0.8;
+    const seen = visualViewport.height, hasKeyboard = seen < canvas.offsetHeight * 0.8;
+    const wasCovered = canvas.style.transform, isCovered = isWriting && hasKeyboard;
     canvas.style.transform = isCovered ? `translateY(${Math.min(0, seen / 2 - touchedAt)}px)` : '';
+    if (!isWriting && !hasKeyboard) canvas.style.height = '';
     if (isWriting && wasCovered && !isCovered) line.blur();  // put away by the player; the next touch brings it back
 }
 window.visualViewport?.addEventListener('resize', showField);

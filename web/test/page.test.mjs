@@ -26,8 +26,7 @@ test('the first battle is won by touch, and a reload finds what it brought', asy
     }
     const won = await progress();
     assert.equal(won[MISSION], '2');
-    await phone.page.reload();
-    await phone.started();
+    await phone.reload();
     await phone.page.evaluate(() => quarnfell.leave());  // which writes what the game has read
     const found = await progress();
     assert.deepEqual([found[MISSION], found[GOLD]], [won[MISSION], won[GOLD]]);
@@ -68,14 +67,13 @@ test('a full storage is said, and tried again', async () => {
 test('without a network the game starts from what the phone has kept', async () => {
     await phone.page.evaluate(() => navigator.serviceWorker.ready);
     await server.stop();
-    await phone.page.reload();
-    await phone.started();
+    await phone.reload();
     assert.equal((await progress())[MISSION], '2');
 });
 
 test('a second window takes the game over', async () => {
     const second = await phone.context.newPage();
-    await second.goto(server.address);
+    await second.goto(server.address, { waitUntil: 'commit' });
     await phone.page.getByText('The game goes on in another window.').waitFor();
     await second.close();
 });

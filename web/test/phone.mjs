@@ -39,13 +39,18 @@ export class Phone {
         phone.page.on('pageerror', error => phone.errors.push(String(error.stack ?? error)));
         phone.page.on('console', line => { if (process.env.SHOW) console.log(line.type(), line.text()); });
         await phone.page.addInitScript(beforePage);
-        await phone.page.goto(address);
+        await phone.page.goto(address, { waitUntil: 'commit' });
         return phone;
     }
 
     async close() {
         await this.context.close();
         rmSync(this.folder, { recursive: true, force: true });
+    }
+
+    async reload() {
+        await this.page.reload({ waitUntil: 'commit' });
+        await this.started();
     }
 
     // Until the game has drawn.

@@ -1,10 +1,11 @@
 #include "battle/effects/ControlPoolsGP.h"
-#include "battle/effects/Guns.h"
 #include "battle/effects/Placing.h"
 #include "battle/effects/PoolTemplates.h"
+#include "battle/loop/MainGamePlay.h"
 #include "engine/base/Log.h"
 #include "model/Config.h"
 #include "model/IDs.h"
+#include "model/design/BattleTables.h"
 #include "model/design/TypeManager.h"
 #include "model/sound/SoundManager.h"
 #include "units/effects/players/AnimPlay.h"
@@ -15,31 +16,6 @@
 using namespace Placing;
 
 namespace {
-
-struct SoundOfEffect {
-    ControlPoolsGP::SkeletalEffect effect;
-    int sound;
-};
-constexpr SoundOfEffect kSoundsOfEffects[] = {
-    {&PoolTemplates::mEffectHitBulletU16, IDs::SOUND_CB_SMITH_HIT},
-    {&PoolTemplates::mEffectU16_crit_hit, IDs::SOUND_CB_SMITH_HIT},
-    {&PoolTemplates::mEffectU16_1_hit, IDs::SOUND_CB_SMITH_HIT},
-    {&PoolTemplates::mEffectU16_2_hit, IDs::SOUND_CB_SMITH_HIT},
-    {&PoolTemplates::mEffectExplosionMagic1, IDs::SOUND_CB_ENEMY_EXPLOSION},
-    {&PoolTemplates::mEffectExplosionMagic2, IDs::SOUND_CB_ENEMY_EXPLOSION},
-};
-
-struct HitOfBullet {
-    int idBullet;
-    ControlPoolsGP::SkeletalEffect effect;
-    float size = 1;
-};
-constexpr HitOfBullet kHitsOfBullets[] = {
-    {Guns::kPistols, &PoolTemplates::mEffectHitBulletU8},
-    {Guns::kRifle, &PoolTemplates::mEffectHitBulletU14},
-    {Guns::kEmbers, &PoolTemplates::mEffectExplosionFly, 0.5f},
-    {Guns::kLongbow, &PoolTemplates::mEffectHitBulletU16},
-};
 
 // The hit of a bullet is drawn against the way that the bullet came.
 void TurnAgainstBullet(engine::Object& hit, float angle, bool isRight) {
@@ -121,32 +97,26 @@ void ControlPoolsGP::ShowBulletHit(int idBullet, bool isCrit, Vec3 pos, float an
         TurnAgainstBullet(*flash->GetObject(), angle, isRight);
 }
 
-void ControlPoolsGP::ShowBulletHitUnit(int idUnit, int id, bool /*isCrit*/, Vec3 pos, float angle,
-                                       bool isRight, float heightImg) {
-    if (id == Guns::kLongbow && idUnit != IDs::OLD_UNIT_29_ROBIN_H)
+void ControlPoolsGP::ShowBulletHitUnit(int idUnit, int idGun, Vec3 pos, float angle, bool isRight,
+                                       float heightImg) {
+    const BulletOfGun* bullet = MainGamePlay::Instance->allInfoGuns->GetBullet(idGun);
+    if (!bullet) return;
+    if (!bullet->IsFor(idUnit))
         return engine::Log::Warning("bullet chua co id unit nay : " + std::to_string(idUnit));
-    const auto* hit = std::ranges::find(kHitsOfBullets, id, &HitOfBullet::idBullet);
-    if (hit == std::end(kHitsOfBullets)) return;
-    if (auto* effect = CreateAnimEffect(hit->effect, InFront(pos, heightImg), 0, true)) {
-        effect->SetScale({hit->size, hit->size});
+    if (auto* effect = ActiveSpineAnimEffect(bullet->hit, InFront(pos, heightImg), 0, true)) {
+        effect->SetScale({bullet->scaleOfHit, bullet->scaleOfHit});
         TurnAgainstBullet(*effect->GetObject(), angle, isRight);
     }
 }
 
-AnimSpineEffectPlay* ControlPoolsGP::ActiveSpineAnimEffect(AnimSpineEffectPlay* original, Vec3 pos,
-                                                           float angle, bool isRight) {
-    AnimSpineEffectPlay* effect = Take(engine::Ref(original), pos);
-    if (!effect) return nullptr;
+AnimSpineEffectPlay* ControlPoolsGP::ActiveSpineAnimEffect(Object* original, Vec3 pos, float angle,
+                                                           bool isRight) {
+    Object* taken = Take(original, pos);
+    if (!taken) return nullptr;
     // The angle is mirrored too: a downward cut goes down whichever way it faces.
-    Mirror(effect->GetObject(), !isRight);
-    effect->GetObject()->SetLocalAngle(angle * Forward(isRight));
+    Mirror(taken, !isRight);
+    taken->SetLocalAngle(angle * Forward(isRight));
+    auto* effect = taken->GetComponent<AnimSpineEffectPlay>();
     effect->SetActiveEffect();
     return effect;
-}
-
-AnimSpineEffectPlay* ControlPoolsGP::CreateAnimEffect(SkeletalEffect effect, Vec3 pos, float angle,
-                                                      bool isRight) {
-    for (const SoundOfEffect& row : kSoundsOfEffects)
-        if (row.effect == effect) SoundManager::PlayInBattle(row.sound);
-    return ActiveSpineAnimEffect(mTemplates->*effect, pos, angle, isRight);
 }

@@ -1,9 +1,9 @@
 #include "battle/effects/ControlPoolsGP.h"
+#include "battle/effects/LookOfItem.h"
 #include "battle/effects/Placing.h"
 #include "battle/effects/PoolTemplates.h"
 #include "model/Config.h"
 #include "model/design/TypeManager.h"
-#include "units/effects/items/AnimUnitSkillBasic.h"
 #include "units/projectiles/WaterBoom.h"
 
 namespace {
@@ -35,5 +35,6 @@ void ControlPoolsGP::CreateSkillBoomWater(Vec3 pos) {
 }
 
 AnimationUnitSkillBase* ControlPoolsGP::GetAnimSkillUnit(int pIdSkillUnit, int /*type*/) {
-    return Take(mTemplates->OfItem(pIdSkillUnit), {});
+    const LookOfItem* look = LookOfItem::Of(pIdSkillUnit);
+    return look ? Take(look->picture, {}) : nullptr;
 }

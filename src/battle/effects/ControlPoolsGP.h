@@ -91,14 +91,10 @@ public:
 
     BulletController* SpawnBullet(int pId);  // from 1; none for a pool that is not there
     void ShowBulletHit(int idBullet, bool isCrit, Vec3 pos, float angle, bool isRight);
-    void ShowBulletHitUnit(int idUnit, int id, bool isCrit, Vec3 pos, float angle, bool isRight,
-                           float heightImg);
+    void ShowBulletHitUnit(int idUnit, int idGun, Vec3 pos, float angle, bool isRight, float heightImg);
 
-    AnimSpineEffectPlay* ActiveSpineAnimEffect(AnimSpineEffectPlay* original, Vec3 pos, float angle,
-                                               bool isRight);
-    // The same with the effect's own sound, for one of the templates: &PoolTemplates::mEffectHitTim.
-    using SkeletalEffect = engine::Ref<AnimSpineEffectPlay> PoolTemplates::*;
-    AnimSpineEffectPlay* CreateAnimEffect(SkeletalEffect effect, Vec3 pos, float angle, bool isRight);
+    // For every template with an AnimSpineEffectPlay: blows, charges, shocks and hits.
+    AnimSpineEffectPlay* ActiveSpineAnimEffect(Object* original, Vec3 pos, float angle, bool isRight);
 
     // ControlPoolsGP.Ground.cpp: ground areas.
 

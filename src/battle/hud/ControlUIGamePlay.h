@@ -71,7 +71,7 @@ public:
 
     void SetCountEnergy(int value);
     void SetCountRage(int value);
-    void AddGoldUI(int indexGold);
+    void AddGoldUI(int indexGold);  // pays it into the player's wallet, and saves
     void ActiveFinalWave();
     void ShowUsePowerUp(int id, float time);
     void SetTimePowerUp(float time);

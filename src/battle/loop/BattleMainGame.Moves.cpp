@@ -99,7 +99,9 @@ engine::Vec3 BattleMainGame::GetPosInRange(const BaseUnit* unit, int halfX, int 
         for (const GirdInAreaPathfinding& cell : setup.arrGirdMap) {
             int x = std::abs(cell.x - own.x), y = std::abs(cell.y - own.y);
             bool isOnRing = x <= reachX && y <= reachY && (x == reachX || y == reachY);
-            if (isOnRing && std::ranges::find(areas, cell.idArea) != areas.end())
+            float place = setup.pathfindingGrid->GetWorldPosition(cell.x, cell.y).x;
+            bool isWithinReach = StayInPicture(place, 0) == place;  // of a steered hero
+            if (isOnRing && isWithinReach && std::ranges::find(areas, cell.idArea) != areas.end())
                 cells.push_back({cell.x, cell.y});
         }
         if (cells.empty()) continue;

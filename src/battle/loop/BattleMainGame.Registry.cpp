@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "units/ground/BaseArea.h"
 #include "units/ground/UnitAreaJoinSystem.h"
+#include "units/records/LinkedSkill.h"
 #include "units/unit/BaseUnit.h"
 
 namespace {
@@ -51,21 +52,25 @@ void BattleMainGame::RemoveDicUnitAll(int keyDicMain) { dicCountUnit.erase(keyDi
 void BattleMainGame::AddBrainUnitIntoList(BrainUnit* brain) { ListOnce(listBrainUnit, brain); }
 void BattleMainGame::RemoveBrainUnitList(BrainUnit* brain) { std::erase(listBrainUnit, brain); }
 
-void BattleMainGame::AddUnitInBattle(int key, bool isBaseNormal, int indexTag, int idUnit, bool isFly,
-                                     bool isMount, bool isLinkedMount, bool /*isOnMount*/) {
-    controlGroupArmy->AddUnitIntoBattle(indexTag, key, isFly, isBaseNormal);
-    if (isMount && !isLinkedMount) AddMountBattle(key);
-    if (IsHostileSide(indexTag)) CheckAllyFear();
-    AddCountUnit(idUnit, indexTag);
+void BattleMainGame::AddUnitInBattle(const BaseUnit& unit) {
+    const InfoUnit& design = unit.infoUnit.basedata;
+    const int side = unit.baseUnitData.indexTag;
+    controlGroupArmy->AddUnitIntoBattle(side, unit.Key(), design.isFly,
+                                        unit.infoMyself->basedata.isBaseNormal);
+    if (design.isMount && !unit.baseUnitData.linkedMount) AddMountBattle(unit.Key());
+    if (IsHostileSide(side)) CheckAllyFear();
+    AddCountUnit(unit.idUnit, side);
 }
 
-void BattleMainGame::RemoveBattle(int key, int indexTag, int idUnit, bool isFly, bool isBaseNormal,
-                                  bool isMount) {
-    controlGroupArmy->RemoveUnitIntoBattle(indexTag, key, isFly, isBaseNormal);
-    if (isMount) RemoveMountBattle(key);
-    if (IsHostileSide(indexTag)) CheckAllyFear();
-    RemoveItemVat(key);
-    RemoveCountUnit(idUnit, indexTag);
+void BattleMainGame::RemoveBattle(const BaseUnit& unit) {
+    const InfoUnit& design = unit.infoUnit.basedata;
+    const int side = unit.baseUnitData.indexTag;
+    controlGroupArmy->RemoveUnitIntoBattle(side, unit.Key(), design.isFly,
+                                           unit.infoMyself->basedata.isBaseNormal);
+    if (design.isMount) RemoveMountBattle(unit.Key());
+    if (IsHostileSide(side)) CheckAllyFear();
+    RemoveItemVat(unit.Key());
+    RemoveCountUnit(unit.idUnit, side);
 }
 
 void BattleMainGame::AddMountBattle(int key) { ListOnce(listUnitMount, key); }
@@ -153,12 +158,9 @@ void BattleMainGame::UnitUseGun(int key, int idGun) {
     if (BaseUnit* unit = GetUnitDic(key)) unit->UseGun(idGun);
 }
 
-void BattleMainGame::ActiveSkillUnitLink(std::span<const int> keys, int keyTarget,
-                                         const InfoSkillUnitData& skill, const DamageIntoUnit& infoDamage,
-                                         const InfoBlow& infoAttack, engine::Vec3 posTarget,
+void BattleMainGame::ActiveSkillUnitLink(std::span<const int> keys, const LinkedSkill& linked,
                                          float delayPerLink) {
     for (size_t i = 0; i < keys.size(); ++i)
         if (BaseUnit* unit = GetUnitDic(keys[i]); unit && !unit->IsDead())
-            unit->ActiveSkillIntoUnit(skill, infoDamage, infoAttack, posTarget, keyTarget,
-                                      float(i) * delayPerLink);
+            unit->ActiveSkillIntoUnit(linked, float(i) * delayPerLink);
 }

@@ -41,7 +41,6 @@ class InfoMySelf;
 class JoystickBase;
 class ManagerInfoUnit;
 class MotionUpdateSystem;
-class OtherHelpUnit;
 class PathfindingGridSetup;
 class SkillUpdateUnitSystem;
 class SpeechUnit;
@@ -53,9 +52,9 @@ class UnitTalkSystem;
 struct AllInfoGuns;
 struct AllInfoItemDie;
 struct AllInfoSurfaceAreaData;
-struct BaseUnitData;
 struct BulletShot;
 struct DamageIntoUnit;
+struct EffectOrder;
 struct InfoUnitData;
 struct UnitHpData;
 struct InfoAttackUnit;
@@ -68,6 +67,7 @@ struct InfoPathfindingUnit;
 struct InfoSkillAttackAdd;
 struct InfoSkillUnit;
 struct InfoSkillUnitData;
+struct LinkedSkill;
 struct PathfindingInBgData;
 struct SoulSkillOrder;
 struct SummonOrder;
@@ -188,9 +188,8 @@ public:
     void AddBrainUnitIntoList(BrainUnit* brain);
     void RemoveBrainUnitList(BrainUnit* brain);
 
-    void AddUnitInBattle(int key, bool isBaseNormal, int indexTag, int idUnit, bool isFly, bool isMount,
-                         bool isLinkedMount, bool isOnMount = false);
-    void RemoveBattle(int key, int indexTag, int idUnit, bool isFly, bool isBaseNormal, bool isMount);
+    void AddUnitInBattle(const BaseUnit& unit);
+    void RemoveBattle(const BaseUnit& unit);
     void AddMountBattle(int key);
     void RemoveMountBattle(int key);
     void AddCountUnit(int idUnit, int indexTag);
@@ -216,9 +215,7 @@ public:
 
     void FirstSpawmUnitPlayer();
     void UnitUseGun(int key, int idGun);
-    void ActiveSkillUnitLink(std::span<const int> keys, int keyTarget, const InfoSkillUnitData& skill,
-                             const DamageIntoUnit& infoDamage, const InfoBlow& infoAttack,
-                             engine::Vec3 posTarget, float delayPerLink);
+    void ActiveSkillUnitLink(std::span<const int> keys, const LinkedSkill& linked, float delayPerLink);
 
     int countDicCountUnit = 0;  // the last key handed out
     std::vector<int> listEnemyInBattle;
@@ -299,29 +296,22 @@ public:
 
     // ---- Hooks: what happens on the field
 
-    virtual void CheckAllyFear() {}
     virtual void ActiveCollMountWild(int keyMount, int keyRider) { ActiveLinkMount(keyMount, keyRider); }
-    virtual void SetInfoCreateUnitSoulSkill(int /*idItemDrop*/, bool /*isRight*/, engine::Vec3& /*start*/) {}
-    virtual void CreateEffect(int /*keyDicMain*/, int /*idUnit*/, bool /*isAttack*/, int /*index*/,
-                              bool /*isHit*/, engine::Vec3 /*pos*/, bool /*isRight*/, int /*indexEvent*/) {}
+    virtual void CreateEffect(const EffectOrder&) {}
     virtual void SpawnEffectAtk(int /*idEffect*/, float /*scale*/, engine::Vec3 /*pos*/, bool /*isRight*/,
                                 engine::Vec3 /*shift*/) {}
     virtual BulletController* CreateBulletControler(int /*idUnit*/, int /*idGun*/, float& /*speed*/) {
         return nullptr;
     }
-    virtual void SetInfoAnimSkillUnit(int /*idItemDrop*/, float /*timeMove*/, bool& /*isDamageAtEnd*/,
-                                      engine::Vec3& /*posLocalImg*/, engine::Vec2& /*scale*/,
-                                      BaseUnitData& /*baseUnitData*/, OtherHelpUnit* /*otherHelpUnit*/,
-                                      const DamageIntoUnit& /*infoDamage*/) {}
+    // Gives the thrown thing its place on its carrier, and its size. True if it strikes only as it lands.
+    virtual bool SetInfoAnimSkillUnit(const SoulSkillOrder&, BaseUnit& /*carrier*/, float /*timeMove*/,
+                                      engine::Vec2& /*scale*/) {
+        return false;
+    }
     virtual void ActiveStepUnitMove(BaseUnit* unit);  // a footstep, which may cost stamina
     virtual void ActiveAttackUnit(BaseUnit*, bool /*isAttack*/, int /*index*/, int /*indexEvent*/) {}
     virtual void ActiveUnitBeHit(BaseUnit*, const DamageIntoUnit&) {}
     virtual void ActiveUnitBeHitToDie(BaseUnit*, const DamageIntoUnit&) {}
-    virtual void ActiveReloadBullet(int /*keyDicMain*/) {}
-    virtual void SoundUnitDie(BaseUnit*, const DamageIntoUnit&) {}
-    virtual void SoundUnitBeHit(BaseUnit*, const DamageIntoUnit&) {}
-    virtual void SoundReloadGun(int /*idBullet*/) {}
-    virtual void SoundBulletFire(int /*idGun*/) {}
     virtual void SoundExplosionVehicle() {}
 
     // ---- Hooks: the player's side
@@ -339,6 +329,16 @@ public:
     virtual engine::SpriteRef GetSpriteIconSkill(int /*indexPerk*/, int /*idUnit*/) { return {}; }
     virtual void ActiveUIControl() {}
     virtual void UnActiveUIControl() {}
+
+    // ---- Hooks that are called, but that nobody hears in this game
+
+    virtual void CheckAllyFear() {}
+    virtual void SetInfoCreateUnitSoulSkill(int /*idItemDrop*/, bool /*isRight*/, engine::Vec3& /*start*/) {}
+    virtual void ActiveReloadBullet(int /*keyDicMain*/) {}
+    virtual void SoundUnitDie(BaseUnit*, const DamageIntoUnit&) {}
+    virtual void SoundUnitBeHit(BaseUnit*, const DamageIntoUnit&) {}
+    virtual void SoundReloadGun(int /*idBullet*/) {}
+    virtual void SoundBulletFire(int /*idGun*/) {}
     virtual void ActiveUIReloading() {}
     virtual void ReloadingUIDone() {}
     virtual void UpdateUIInfoHP(const UnitHpData&) {}

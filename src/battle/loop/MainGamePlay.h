@@ -127,14 +127,12 @@ public:
 
     // ---- effects/MainGamePlay.Effects.cpp
 
-    void CreateEffect(int keyDicMain, int idUnit, bool isAttack, int index, bool isHit, engine::Vec3 pos,
-                      bool isRight, int indexEvent) override;
+    void CreateEffect(const EffectOrder& order) override;
     void SpawnEffectAtk(int idEffect, float scale, engine::Vec3 pos, bool isRight,
                         engine::Vec3 shift) override;
     BulletController* CreateBulletControler(int idUnit, int idGun, float& speed) override;
-    void SetInfoAnimSkillUnit(int idItemDrop, float timeMove, bool& isDamageAtEnd, engine::Vec3& posLocalImg,
-                              engine::Vec2& scale, BaseUnitData& baseUnitData, OtherHelpUnit* otherHelpUnit,
-                              const DamageIntoUnit& infoDamage) override;
+    bool SetInfoAnimSkillUnit(const SoulSkillOrder& order, BaseUnit& carrier, float timeMove,
+                              engine::Vec2& scale) override;
     void ActiveFanSkill(bool isActive);
 
     bool isFanActive = false;  // the truck's rage blows over the field

@@ -122,6 +122,8 @@ void MainGamePlay::UpdateOnFinish() {
 }
 
 void MainGamePlay::SetupLose() {
+    // In a run the truck and its hero may both fall, and either may do so behind the loading of a new try.
+    if (Config::stageGamePlay.IsLeft() || controlUI->objPopupEndRun) return;
     SetUnActiveControlUnit();
     Config::stageGamePlay.End(Outcome::Lost);
     controlUI->ShowPopupLose(

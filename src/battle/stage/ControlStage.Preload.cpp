@@ -1,6 +1,7 @@
 // No frame of a battle waits for a picture: what it will show is drawn while the loading screen stands.
 #include "battle/stage/ControlStage.h"
 #include "battle/camera/CameraShake.h"
+#include "battle/effects/LookOfItem.h"
 #include "battle/effects/PoolTemplates.h"
 #include "battle/hud/ControlUIGamePlay.h"
 #include "battle/hud/buttons/InfoBtnSpawm.h"
@@ -70,7 +71,7 @@ void ForEachEntryOf(const InfoStage& stage, Visit visit) {
 // What is wrong with a stage is said when the battle begins, so what is missing is passed over here.
 bool IsThere(const std::string& path) { return engine::Resources::Find(path, {".json"}).has_value(); }
 
-// All who can take part in a battle, and what their skills drop.
+// All who can take part in a battle, and what is seen of what they do.
 struct CastOfBattle {
     explicit CastOfBattle(const InfoStage& stage) {
         for (int id : {Config::ID_CB_BASE_ALLY, Config::ID_UNIT_SOUL_SKILL}) Add({id});
@@ -89,18 +90,32 @@ struct CastOfBattle {
         if (!IsThere(path)) return;
         appearances.insert(unit);
         if (!kinds.insert(unit.id).second) return;
-        if (const auto* design = engine::Resources::Load<SetInfoUnitScriptable>(path))
-            for (const InfoSkillUnit& skill : design->infoUnit.arrInfoSkillUnit) {
-                AddItemsOf(skill);
-                for (int summoned : skill.idUnit) Add({summoned});
-            }
+        const SetInfoUnitScriptable& design = SetInfoUnitScriptable::Of(unit.id);
+        for (const EffectOfMove& row : design.effects)
+            effects.push_back({row.effect, std::max(row.scale.x, row.scale.y)});
+        for (const EffectOfHit& row : design.hits) effects.push_back({row.effect});
+        const auto* guns = engine::Resources::Load<SetInfoGunScriptable>("Datas/DataInfoGuns/InfoGuns");
+        for (const InfoGun& gun : design.infoUnit.guns)
+            if (const BulletOfGun* bullet = guns ? guns->allInfoGun.GetBullet(gun.id) : nullptr)
+                effects.push_back({bullet->hit, bullet->scaleOfHit});
+        for (const InfoSkillUnit& skill : design.infoUnit.arrInfoSkillUnit) {
+            AddItemsOf(skill, unit.id);
+            for (int summoned : skill.idUnit) Add({summoned});
+        }
     }
-    void AddItemsOf(const InfoSkillUnit& skill) {
-        for (const InfoSkillItemDrop& item : skill.infoItemDrops) items.insert(item.typeItem);
+    void AddItemsOf(const InfoSkillUnit& skill, int idUnit = 0) {
+        for (const InfoSkillItemDrop& item : skill.infoItemDrops)
+            if (const LookOfItem* look = LookOfItem::Of(item.typeItem); look && look->picture)
+                effects.push_back({look->picture->GetObject(), look->ScaleFor(idUnit)});
     }
 
+    struct Effect {
+        engine::Ref<engine::Object> original;
+        float scale = 1;
+    };
+    std::vector<Effect> effects;
     std::set<Appearance, std::greater<>> appearances;  // of two sizes the larger first, which may serve both
-    std::set<int> kinds, items, barriers;
+    std::set<int> kinds, barriers;
 };
 
 engine::Object* TemplateIfThere(const std::string& path) {
@@ -170,16 +185,18 @@ void ControlStage::OnLoading() {
     if (size_t land = size_t(stage.idBG - 1); land < lands.size()) preload(lands[land]);
     if (size_t weather = size_t(stage.typeEffect - 1); weather < arrEffectMap.size())
         preload(arrEffectMap[weather]);
-    const CastOfBattle cast(stage);
+    CastOfBattle cast(stage);
     for (const Appearance& unit : cast.appearances) PreloadUnit(unit, pixelsPerUnit);
     for (int look : cast.barriers)
         preload(TemplateIfThere("BaseZombie/ImgZBase" + std::to_string(look) + "_1"));
     PreloadDebris(cast.kinds, pixelsPerUnit);
 
     // The popups, and the effects that are widgets, come to stand on the HUD's canvas.
-    const PoolTemplates& pools = *scene->GetComponentInChildren<PoolTemplates>(true);
-    for (auto [effect, scale] : pools.ShownBy(cast.kinds, cast.items))
-        Preload::Pictures(effect, scale * (effect->Rect() ? pixelsOnHud : pixelsPerUnit));
+    for (engine::Object* effect : scene->GetComponentInChildren<PoolTemplates>(true)->All())
+        cast.effects.push_back({effect});
+    std::ranges::stable_sort(cast.effects, std::greater(), &CastOfBattle::Effect::scale);
+    for (const auto& [effect, scale] : cast.effects)
+        if (effect) Preload::Pictures(effect, scale * (effect->Rect() ? pixelsOnHud : pixelsPerUnit));
     preload(scene);
     PreloadCards(hud.btnSpawm, pixelsOnHud);
     constexpr float kSwell = 1.03f;  // of a popup that springs up

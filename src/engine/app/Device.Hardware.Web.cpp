@@ -7,7 +7,7 @@ namespace engine {
 namespace {
 // clang-format off
 EM_JS(char*, BrowserName, (), { return allocateUTF8(navigator.userAgent); });
-EM_JS(void, AskVibration, (int milliseconds), { if (Module.vibrate) Module.vibrate(milliseconds); });
+EM_JS(void, AskVibration, (int milliseconds, float strength), { if (Module.vibrate) Module.vibrate(milliseconds, strength); });
 EM_JS(void, AskToStayAwake, (int awake), { if (Module.keepAwake) Module.keepAwake(!!awake); });
 // clang-format on
 }  // namespace
@@ -19,7 +19,7 @@ std::string Device::System() {
     free(name);
     return system;
 }
-void Device::Vibrate(float, int milliseconds) { AskVibration(milliseconds); }
+void Device::Vibrate(float strength, int milliseconds) { AskVibration(milliseconds, strength); }
 void Device::KeepAwake(bool awake) { AskToStayAwake(awake); }
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include "engine/app/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/jobs/Jobs.h"
+#include "engine/storage/Preferences.h"
 
 // The page's side of this is web/page/page.js.
 namespace engine {
@@ -10,9 +11,11 @@ namespace {
 
 std::unique_ptr<Engine> sGame;
 
+// The page ends with the game, so that nothing has to be taken down; what was saved last must be kept.
 void End() {
     emscripten_cancel_main_loop();
-    sGame = nullptr;
+    Preferences::Flush();
+    (void)sGame.release();
     EM_ASM({ Module.ended(); });
 }
 

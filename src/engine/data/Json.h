@@ -149,7 +149,7 @@ private:
             if (name == candidate) return void(value = T(number));
             known += (number++ ? ", " : "") + std::string(candidate);
         }
-        place.Expected("one of " + known);
+        place.Expected("one of " + known + (name.empty() ? "" : ", not \"" + std::string(name) + '"'));
     }
 };
 

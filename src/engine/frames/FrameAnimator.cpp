@@ -1,5 +1,7 @@
 #include "engine/frames/FrameAnimator.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "engine/data/Resources.h"
 #include "engine/scene/RegisterComponent.h"
@@ -80,7 +82,7 @@ void FrameAnimator::Update() {
 }
 
 bool FrameAnimator::Fits(const FrameChange& change) const {
-    if (!change.trigger.empty() && !mTriggers.contains(change.trigger)) return false;
+    if (!change.trigger.empty() && !std::ranges::count(mTriggers, change.trigger)) return false;
     auto to = mStates.find(Hash(change.to));
     if (to == mStates.end()) return false;
     const std::string& shown = CurrentState(to->second.file->layer);
@@ -96,7 +98,7 @@ bool FrameAnimator::Fits(const FrameChange& change) const {
 void FrameAnimator::Change() {
     for (const FrameChange& change : mFile->changes)
         if (Fits(change)) {
-            mTriggers.erase(change.trigger);
+            std::erase(mTriggers, change.trigger);
             Play(change.to);
         }
     mTriggers.clear();

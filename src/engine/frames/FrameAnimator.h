@@ -32,7 +32,7 @@ public:
 
     // What the changes of the file wait for; they are looked at in the next update. A trigger that no change
     // waits for by then is forgotten.
-    void SetTrigger(const std::string& name) { mTriggers.insert(name); }
+    void SetTrigger(const std::string& name) { mTriggers.push_back(name); }
     void SetBool(const std::string& name, bool value) { mValues[name] = value; }
     void SetInt(const std::string& name, int value) { mValues[name] = value; }
 
@@ -70,7 +70,7 @@ private:
     std::map<int, State> mStates;
     std::map<int, Layer> mLayers;
     std::map<std::string, int> mValues;
-    std::set<std::string> mTriggers;
+    std::vector<std::string> mTriggers;
     std::set<int> mMissing;
     bool mReady = false;
 };

@@ -3,7 +3,6 @@
 #include "engine/scene/RegisterComponent.h"
 #include "framework/common/Text.h"
 #include "menus/common/Widgets.h"
-#include "model/settings/GameConfigGroup.h"
 #include "services/store/PaymentHelper.h"
 
 REGISTER_COMPONENT(ShopOffer)
@@ -22,8 +21,8 @@ void ShopOffer::ShowStorePrice(const std::string& productId, const std::string& 
     ShowOnSale(true).text = PaymentHelper::GetLocalizedPriceString(productId, defaultText);
 }
 
-void ShopOffer::ShowVideosWatched(int count) {
-    ShowOnSale(true).text = Utilities::Common::Format("({0}/{1})", count, GameConfigGroup::kWatchesPerPeriod);
+void ShopOffer::ShowVideosWatched(int count, int most) {
+    ShowOnSale(true).text = Utilities::Common::Format("({0}/{1})", count, most);
     Widgets::ShowVideoPrice(objIconVideo, objTextFree);
 }
 

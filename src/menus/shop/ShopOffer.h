@@ -16,7 +16,7 @@ public:
 
     void ShowPrice(int currency, int price);
     void ShowStorePrice(const std::string& productId, const std::string& defaultText);
-    void ShowVideosWatched(int count);
+    void ShowVideosWatched(int count, int most);
     void ShowBought();  // grey, and at the end of the list
 
 private:

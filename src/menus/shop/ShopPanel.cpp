@@ -141,13 +141,13 @@ void ShopPanel::RefreshBtn() {
 }
 
 void ShopPanel::RefreshBtnGoldAds() {
-    recBoxGoldAds->ShowVideosWatched(Purchases().CountWatchGetGold());
+    recBoxGoldAds->ShowVideosWatched(Purchases().CountWatchGetGold(), ConfigGP::MAX_WATCH_GET_GOLD);
     if (!Purchases().CheckCanWhatchGetGold()) recBoxGoldAds->GetObject()->SetAsLastSibling();
 }
 
 void ShopPanel::RefreshBtnWatchGetGem() {
     bool onOffer = Purchases().CheckCanWhatchGetGem();
-    recBoxGemAds->ShowVideosWatched(Purchases().CountWatchGetGem());
+    recBoxGemAds->ShowVideosWatched(Purchases().CountWatchGetGem(), ConfigGP::MAX_WATCH_GET_GEM);
     recBoxGemAds->btnBuy->SetEnable(onOffer);
     Widgets::SetShown(recBoxGemAds->txtCountTime, !onOffer);
     if (!onOffer) recBoxGemAds->GetObject()->SetAsLastSibling();

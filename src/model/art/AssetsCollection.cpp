@@ -3,13 +3,30 @@
 #include <algorithm>
 
 #include "engine/data/Resources.h"
+#include "engine/scene/Template.h"
+#include "engine/skeleton/SkeletonRenderer.h"
 #include "model/IDs.h"
 #include "model/economy/LogicAPI.h"
+#include "model/heroes/UnitDefinitions.h"
 
 AssetsCollection& AssetsCollection::instance() {
     static AssetsCollection none;
     auto* collection = engine::Resources::Load<AssetsCollection>("Collection/AssetsCollection");
+    if (collection && collection->unitSprites.empty()) collection->AddUnits();
     return collection ? *collection : none;
+}
+
+void AssetsCollection::AddUnits() {
+    const auto* units = engine::Resources::Load<std::vector<CharacterDefinition>>("Data/Units");
+    if (!units) return;
+    for (const CharacterDefinition& unit : *units) {
+        const engine::Object* original = engine::Template::Get("Unit/U" + std::to_string(unit.oldId));
+        const auto* shown =
+            original ? original->GetComponentInChildren<engine::SkeletonRenderer>(true) : nullptr;
+        engine::SkeletonRef figure = shown ? shown->skeleton : nullptr;
+        unitSprites.push_back(figure ? engine::Sprite::Load(figure->path + "#portrait") : nullptr);
+        unitAnimationDataAssets.push_back(std::move(figure));
+    }
 }
 
 engine::SpriteRef AssetsCollection::GetRankIcon(int rank) const {

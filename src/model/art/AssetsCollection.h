@@ -48,15 +48,22 @@ public:
     engine::SpriteRef GetRandomPowerUpIcon() const { return common().GetAsset("iconRandomPowerUp"); }
     engine::SpriteRef GetRankIcon(int rank) const;  // the last one serves all higher ranks
 
-    std::vector<engine::SpriteRef> commonSprites, unitPerkSprites, unitSprites;
+    std::vector<engine::SpriteRef> commonSprites, unitPerkSprites;
     std::vector<engine::SpriteRef> vehicleEquipmentSprites, upgradeUnitItemSprites;
     std::vector<engine::SpriteRef> powerUpItemSprites, powerUpBigIconSprites;
     std::vector<engine::SpriteRef> materialItemSprites, chemicalItemSprites, lootBoxSprites, flashDealSprites;
     std::vector<engine::SpriteRef> skillSprites, rankSprites;
-    std::vector<engine::SkeletonRef> unitAnimationDataAssets, skillAnimationDataAssets;
+    std::vector<engine::SkeletonRef> skillAnimationDataAssets;
     std::vector<engine::SkeletonRef> spinePreLoadAnimationDataAssets;  // only to be loaded in time
-    FIELDS(AssetsCollection, commonSprites, unitPerkSprites, unitSprites, vehicleEquipmentSprites,
-           upgradeUnitItemSprites, powerUpItemSprites, powerUpBigIconSprites, materialItemSprites,
-           chemicalItemSprites, lootBoxSprites, flashDealSprites, skillSprites, rankSprites,
-           unitAnimationDataAssets, skillAnimationDataAssets, spinePreLoadAnimationDataAssets)
+    FIELDS(AssetsCollection, commonSprites, unitPerkSprites, vehicleEquipmentSprites, upgradeUnitItemSprites,
+           powerUpItemSprites, powerUpBigIconSprites, materialItemSprites, chemicalItemSprites,
+           lootBoxSprites, flashDealSprites, skillSprites, rankSprites, skillAnimationDataAssets,
+           spinePreLoadAnimationDataAssets)
+
+    // Of the heroes and devils of "Data/Units": the figure that their template shows, and its face.
+    std::vector<engine::SkeletonRef> unitAnimationDataAssets;
+    std::vector<engine::SpriteRef> unitSprites;
+
+private:
+    void AddUnits();
 };

@@ -7,6 +7,10 @@ const InfoGun& AllInfoGuns::GetInfo(int id) const {
     return gun ? *gun : InfoGun::defaultNew;
 }
 
+const BulletOfGun* AllInfoGuns::GetBullet(int idGun) const {
+    return FindRow(arrBullets, &BulletOfGun::idGun, idGun);
+}
+
 const BoPhatSkillData& AllInfoBoPhat::GetInfo(int id) const {
     const BoPhatSkillData* emitter = FindRow(arrInfoBoPhat, &BoPhatSkillData::id, id);
     return emitter ? *emitter : BoPhatSkillData::defauntData;

@@ -4,17 +4,32 @@
 #include <vector>
 
 #include "engine/draw/Sprite.h"
+#include "engine/scene/Template.h"
 #include "model/design/DesignFile.h"
 #include "model/design/unit/InfoGun.h"
 #include "model/design/unit/InfoSkillUnit.h"
 
 // Tables of the whole battle that belong to no unit. Where an id stands twice, the first one counts.
 
+// What flies out of a gun that a unit brings along.
+struct BulletOfGun {
+    int idGun = 0;
+    int pool = 0;  // its place in the list of "effects/Pools", from 1
+    float speed = 0;
+    engine::Ref<engine::Object> hit;  // what is seen where it ends
+    float scaleOfHit = 1;
+    int onlyFor = 0;  // the one unit that can shoot it; 0: all
+    FIELDS(BulletOfGun, idGun, pool, speed, hit, scaleOfHit, onlyFor)
+
+    bool IsFor(int idUnit) const { return onlyFor == 0 || onlyFor == idUnit; }
+};
 struct AllInfoGuns {
     std::vector<InfoGun> arrInfoGuns;
-    FIELDS(AllInfoGuns, arrInfoGuns)
+    std::vector<BulletOfGun> arrBullets;
+    FIELDS(AllInfoGuns, arrInfoGuns, arrBullets)
 
     const InfoGun& GetInfo(int id) const;
+    const BulletOfGun* GetBullet(int idGun) const;  // none for a gun whose shots are not seen
 };
 // The resource "Datas/DataInfoGuns/InfoGuns".
 struct SetInfoGunScriptable : DesignFile {

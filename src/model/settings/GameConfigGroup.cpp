@@ -27,7 +27,7 @@ GameConfigGroup::GameConfigGroup(int id) : DataGroup(id) {
 void GameConfigGroup::Mend() {
     DataGroup::Mend();
     for (TimerTask* timer : {mTimerResetCountWatchGem, mTimerDelayCountWatchGem})
-        timer->ShortenTo(kSecondsToWatchReset);
+        timer->ShortenTo(ConfigGP::TIME_8_HOUR);
     // Five slots, and in each nobody or a hero who stands in no other.
     std::vector<int> slots = PVPSlotChoosing();
     slots.resize(mPVPSlotChoosing->DefaultValue().size(), -1);
@@ -44,7 +44,7 @@ void GameConfigGroup::PostLoad() {
         mShowedDailyRate->SetValue(false);
         Config::isNewDayAdManager = true;
     }
-    if (!mTimerResetCountWatchGem->IsRunning()) mTimerResetCountWatchGem->Start(kSecondsToWatchReset);
+    if (!mTimerResetCountWatchGem->IsRunning()) mTimerResetCountWatchGem->Start(ConfigGP::TIME_8_HOUR);
     if (!mTimerDelayCountWatchGem->IsRunning()) mIsCountDelayWatchGem->SetValue(false);
     if (VersionCFEnemyBonus() < LogicAPI::VERSION_ENEMY_BONUS) {
         mVersionCFEnemyBonus->SetValue(LogicAPI::VERSION_ENEMY_BONUS);
@@ -84,7 +84,7 @@ void GameConfigGroup::ResetCountWatchGem(TimerTask*, int64_t remainSeconds) {
     mTimerDelayCountWatchGem->Stop();
     GameData::Instance()->WheelData()->NewDay();
     EventDispatcher::Raise(ResetCountWatchGemEvent());
-    mTimerResetCountWatchGem->Start(kSecondsToWatchReset);
+    mTimerResetCountWatchGem->Start(ConfigGP::TIME_8_HOUR);
 }
 
 void GameConfigGroup::DelayCountWatchGem(TimerTask*, int64_t remainSeconds) {

@@ -4,6 +4,7 @@
 
 #include "engine/base/Delegate.h"
 #include "framework/time/TimerTask.h"
+#include "model/ConfigGP.h"
 #include "model/SavedTypes.h"
 #include "model/economy/LogicAPI.h"
 
@@ -13,8 +14,6 @@ class GameConfigGroup : public DataGroup {
 public:
     using TimerTask = Utilities::Common::TimerTask;
     using DateTime = Utilities::Common::DateTime;
-    static constexpr int kSecondsToWatchReset = 8 * 3600;
-    static constexpr int kWatchesPerPeriod = 5;
 
     explicit GameConfigGroup(int id);
     void Mend() override;
@@ -55,9 +54,9 @@ public:
     int CountWatchGetGem() const { return mCountWatchGetGem->Value(); }
     int CountWatchGetGold() const { return mCountWatchGetGold->Value(); }
     bool CheckCanWhatchGetGem() const {
-        return !IsCountDelayWatchGem() && CountWatchGetGem() < kWatchesPerPeriod;
+        return !IsCountDelayWatchGem() && CountWatchGetGem() < ConfigGP::MAX_WATCH_GET_GEM;
     }
-    bool CheckCanWhatchGetGold() const { return CountWatchGetGold() < kWatchesPerPeriod; }
+    bool CheckCanWhatchGetGold() const { return CountWatchGetGold() < ConfigGP::MAX_WATCH_GET_GOLD; }
     void WatchGetGemDone() { AddOne(mCountWatchGetGem); }
     void WatchGetGoldDone() { AddOne(mCountWatchGetGold); }
     int64_t TimeResetWatchGem() const { return mTimerResetCountWatchGem->RemainSeconds(); }

@@ -34,6 +34,14 @@ GameConfigGroup* Switches() {
 
 }  // namespace
 
+std::vector<const char*> EnumNames(Sfx) {
+    std::vector<const char*> names{"silence"};
+    if (const auto* table = engine::Resources::Load<engine::Json>("sound/sounds"))
+        for (const engine::Json& effect : table->at("SFXClips"))
+            names.push_back(effect.at("name").get_ref<const std::string&>().c_str());
+    return names;
+}
+
 SoundRef SoundManager::Sound::NextClip() {
     if (++countPlay >= int(clip.size())) countPlay = 0;
     return CurrentClip();

@@ -5,6 +5,7 @@
 
 #include "engine/sound/AudioSource.h"
 #include "engine/time/Routine.h"
+#include "model/sound/Sfx.h"
 
 // Plays the game's music and effects, by their numbers in IDs; "sound/sounds" lists them. However many ask
 // for an effect in one frame, it starts once, and it never sounds more often at a time than its limit says.
@@ -18,9 +19,10 @@ public:
     // An effect or a piece of music. Several clips take turns.
     struct Sound {
         int id = 0;
+        std::string name;
         int limitNumber = 1;
         std::vector<engine::SoundRef> clip;
-        FIELDS(Sound, id, limitNumber, clip)
+        FIELDS(Sound, id, name, limitNumber, clip)
 
         engine::SoundRef CurrentClip() const { return clip.empty() ? nullptr : clip[size_t(countPlay)]; }
         engine::SoundRef NextClip();
@@ -40,6 +42,7 @@ public:
     static void PlayInBattle(int number) {
         if (SoundManager* sound = Instance()) sound->PlaySFX(number, true);
     }
+    static void PlayInBattle(Sfx effect) { PlayInBattle(int(effect)); }
     void StopSFX(int number, bool inBattle) { StopSFX(GetSound(number, false), inBattle); }
     void StopSFX(const Sound* sound, bool inBattle);  // one source that plays it
     void StopAllSFX(int number, bool inBattle) { StopAllSFX(GetSound(number, false), inBattle); }

@@ -88,7 +88,9 @@ void CloudInfo::OnGetCloudUserAfterLogin(std::optional<UserData> cloud, bool mis
         Debug::Log("First time login RegisterNewCloudUser");
         CloseChoice();
         RegisterNewCloudUser();
-        Cloud().DeleteUserData(GetUniqueIdNotFacebook());
+        // A new game has no profile yet, and what this device has stored may be all that is left of an old
+        // one.
+        if (HasEnoughHeroes()) Cloud().DeleteUserData(GetUniqueIdNotFacebook());
         GetLeaderboard();
     }
 }

@@ -72,7 +72,11 @@ void CloudInfo::OnGetOpponents(const std::string& text) {
     const engine::Json profiles = Utilities::Common::ParseForeignJson(text);
     Debug::Log(Format("CoGetWorthyOpponentCallback success:{0}", profiles.is_object()));
     m_IsGettingOpponent = false;
-    if (!profiles.is_object()) return screens->OnOpponentSearchFailed();
+    if (!profiles.is_object()) {
+        TakeDismissedBack();  // a video must not leave the lobby empty
+        screens->OnOpponentsChanged();
+        return screens->OnOpponentSearchFailed();
+    }
     for (const auto& [id, profile] : profiles.items()) {
         if (HoldsOpponent(id)) {
             Debug::Log("Skip Contain:" + ShortId(id));

@@ -7,6 +7,7 @@
 #include "model/ConfigMethod.h"
 #include "units/figures/Footwork.h"
 #include "units/projectiles/ShotPicture.h"
+#include "units/records/LinkedSkill.h"
 #include "units/unit/ActionUnit.h"
 #include "units/unit/BaseUnit.h"
 
@@ -38,13 +39,12 @@ ShotEnds EndsOfItem(const BaseUnit& thrower, int typeItemMove, int keyTarget) {
 
 // ---- What a thrown item or a linked unit carries
 
-void OtherHelpUnit::SetTriggerSkillIntoUnit(const InfoSkillUnitData& skill, const DamageIntoUnit& damage,
-                                            const InfoBlow& attack, engine::Vec3 posTarget, int keyTarget) {
-    infoSkillIntoTrigger = skill;
+void OtherHelpUnit::SetTriggerSkillIntoUnit(const LinkedSkill& linked) {
+    infoSkillIntoTrigger = linked.skill;
     infoSkillIntoTrigger.LendTo(*baseUnit);
-    SetInfoDmgUnitSkill(damage, attack);
-    posTargetTriggerSkillInto = posTarget;
-    keyTargetSkillIntoUnit = keyTarget;
+    SetInfoDmgUnitSkill(linked.damage, linked.attack);
+    posTargetTriggerSkillInto = linked.posTarget;
+    keyTargetSkillIntoUnit = linked.keyTarget;
 }
 
 void OtherHelpUnit::SetInfoDmgUnitSkill(const DamageIntoUnit& damage, const InfoBlow& attack) {

@@ -18,6 +18,7 @@ class ControlAngleUnit;
 class ControlHeightUnit;
 class EffectAnimPlay;
 struct BulletShot;
+struct LinkedSkill;
 
 // Carries out a unit's attacks. When the animation reaches a blow, it finds the attack that the blow stands
 // for and the bodies in its reach, and queues a hit on each, or fires the gun. It works out no damage itself:
@@ -99,8 +100,7 @@ public:
         DamageIntoUnit damage;
         engine::Vec3 posTarget;
     };
-    void SetTriggerSkillIntoUnit(const InfoSkillUnitData& skill, const DamageIntoUnit& damage,
-                                 const InfoBlow& attack, engine::Vec3 posTarget, int keyTarget);
+    void SetTriggerSkillIntoUnit(const LinkedSkill& linked);
     void SetInfoDmgUnitSkill(const DamageIntoUnit& damage, const InfoBlow& attack);
     void ActiveDmgUnitSkill(int countEventAttack);
     void ActiveDmgUnitSkillCuongChe();  // the item has met a wall (cuong che: forced)

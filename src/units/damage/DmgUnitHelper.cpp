@@ -5,11 +5,11 @@
 #include "units/skills/ControlSkillUnit.h"
 
 namespace {
-DamageIntoUnit BeginHit(int keyDicUnit, int typeHit, int typeVatThe, const InfoAttackUnitData& attack) {
+DamageIntoUnit BeginHit(const HitOrigin& origin, const InfoAttackUnitData& attack) {
     DamageIntoUnit hit;
-    hit.mKeyDicUnit = keyDicUnit;
-    hit.typeHit = typeHit;
-    hit.typeVatThe = typeVatThe;
+    hit.mKeyDicUnit = origin.keyDicUnit;
+    hit.typeHit = origin.typeHit;
+    hit.typeVatThe = origin.typeVatThe;
     hit.infoAttack = attack;
     hit.idGun = attack.baseData.idGun;
     hit.idBulletGun = attack.baseData.idBulletGun;
@@ -45,17 +45,16 @@ DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(const HitOrigin& origin, const Info
 DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(const HitOrigin& origin, const InfoUnitData& infoUnit,
                                              const EffectsHitOnDmg& arrEffectHitOnDmg,
                                              const InfoBlow& infoAttack) {
-    DamageIntoUnit hit = BeginHit(origin.keyDicUnit, origin.typeHit, origin.typeVatThe,
-                                  {.baseData = infoAttack,
-                                   .posStart = origin.posStartHit,
-                                   .rateDamBonus = infoUnit.rateDamBonus,
-                                   .rateBonusCrit = infoUnit.rateBonusCritDmg,
-                                   .directionHit = origin.directionHit,
-                                   .atkToMeleeUnit = infoUnit.atkToMeleeUnit,
-                                   .atkToRangedUnit = infoUnit.atkToRangedUnit,
-                                   .atkToFlyUnit = infoUnit.atkToFlyUnit,
-                                   .atkToNomralUnit = infoUnit.atkToNomralUnit,
-                                   .atkToBossUnit = infoUnit.atkToBossUnit});
+    DamageIntoUnit hit = BeginHit(origin, {.baseData = infoAttack,
+                                           .posStart = origin.posStartHit,
+                                           .rateDamBonus = infoUnit.rateDamBonus,
+                                           .rateBonusCrit = infoUnit.rateBonusCritDmg,
+                                           .directionHit = origin.directionHit,
+                                           .atkToMeleeUnit = infoUnit.atkToMeleeUnit,
+                                           .atkToRangedUnit = infoUnit.atkToRangedUnit,
+                                           .atkToFlyUnit = infoUnit.atkToFlyUnit,
+                                           .atkToNomralUnit = infoUnit.atkToNomralUnit,
+                                           .atkToBossUnit = infoUnit.atkToBossUnit});
     hit.idUnit = infoUnit.basedata.id;
     int melee = hit.atkMeleeBaseNotMultiWepaonAbility = infoUnit.atkMeleeBaseNotMultiWepaonAbility;
     int range = hit.atkRangeBaseNotMultiWepaonAbility = infoUnit.atkRangeBaseNotMultiWepaonAbility;
@@ -78,49 +77,51 @@ DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(const HitOrigin& origin, const Info
     return hit;
 }
 
-DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(int keyDicUnit, int typeHit, int typeVatThe,
-                                             const InfoBlow& infoAttack, engine::Vec2 directionHit,
-                                             engine::Vec3 posStartHit) {
+DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(const HitOrigin& origin, const InfoBlow& infoAttack) {
     InfoAttackUnitData attack{.baseData = infoAttack,
-                              .posStart = posStartHit,
+                              .posStart = origin.posStartHit,
                               .rateDamBonus = 1,
                               .rateBonusCrit = 1,
-                              .directionHit = directionHit};
-    return GetDmgIntoUnit(keyDicUnit, int(infoAttack.damAttack), typeHit, typeVatThe, attack, {});
+                              .directionHit = origin.directionHit};
+    return GetDmgIntoUnit(origin, int(infoAttack.damAttack), attack, {});
 }
 
-DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(int keyDicUnit, int baseAtk, int typeHit, int typeVatThe,
+DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(const HitOrigin& origin, int baseAtk,
                                              const InfoAttackUnitData& infoAttack,
                                              const EffectsHitOnDmg& arrEffectHitOnDmg) {
-    DamageIntoUnit hit = BeginHit(keyDicUnit, typeHit, typeVatThe, infoAttack);
+    DamageIntoUnit hit = BeginHit(origin, infoAttack);
     hit.baseDmgAtkMelee = hit.baseDmgAtkRange = baseAtk;
     hit.atkMeleeBaseNotMultiWepaonAbility = hit.atkRangeBaseNotMultiWepaonAbility = baseAtk;
     hit.arrEffectHitOnDmg = arrEffectHitOnDmg;
     return hit;
 }
 
-DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(const DamageIntoUnit& cause, int atkMelee, int atkRange,
-                                             const InfoBlow& infoAttack, const InfoBlow& infoAttackDPS,
-                                             engine::Vec3 posStartHit, bool isSkill, float percentDmgBase) {
+DamageIntoUnit DmgUnitHelper::GetDmgIntoUnit(const DamageIntoUnit& cause, const HitAfterHit& next) {
     InfoAttackUnitData attack = cause.infoAttack;
-    attack.baseData = infoAttack;
-    attack.posStart = posStartHit;
+    attack.baseData = next.infoAttack;
+    attack.posStart = next.posStartHit;
     attack.directionHit = {};
-    DamageIntoUnit hit = BeginHit(cause.mKeyDicUnit, cause.typeHit, cause.typeVatThe, attack);
+    DamageIntoUnit hit = BeginHit(
+        {.keyDicUnit = cause.mKeyDicUnit, .typeHit = cause.typeHit, .typeVatThe = cause.typeVatThe}, attack);
     hit.idUnit = cause.idUnit;
-    hit.baseDmgAtkMelee = int(float(atkMelee) * percentDmgBase);
-    hit.baseDmgAtkRange = int(float(atkRange) * percentDmgBase);
+    hit.baseDmgAtkMelee = int(float(next.atkMelee) * next.percentDmgBase);
+    hit.baseDmgAtkRange = int(float(next.atkRange) * next.percentDmgBase);
     hit.atkMeleeBaseNotMultiWepaonAbility = cause.atkMeleeBaseNotMultiWepaonAbility;
     hit.atkRangeBaseNotMultiWepaonAbility = cause.atkRangeBaseNotMultiWepaonAbility;
-    hit.isSkill = isSkill;
-    hit.percentDmgBase = percentDmgBase;
+    hit.isSkill = next.isSkill;
+    hit.percentDmgBase = next.percentDmgBase;
     hit.isCrit = cause.isCrit;
     hit.arrEffectHitOnDmg = cause.arrEffectHitOnDmg;
-    AddDamageOverTime(hit, infoAttackDPS);
+    AddDamageOverTime(hit, next.infoAttackDPS);
     return hit;
 }
 
 DamageIntoUnit DmgUnitHelper::GetExplosion(const DamageIntoUnit& cause, engine::Vec3 posStartHit) {
-    return GetDmgIntoUnit(cause, cause.baseDmgAtkMelee, cause.baseDmgAtkRange, cause.infoAttackExplosion,
-                          cause.infoAttackExplosionDPS, posStartHit, cause.isSkill, cause.percentDmgBase);
+    return GetDmgIntoUnit(cause, {.atkMelee = cause.baseDmgAtkMelee,
+                                  .atkRange = cause.baseDmgAtkRange,
+                                  .infoAttack = cause.infoAttackExplosion,
+                                  .infoAttackDPS = cause.infoAttackExplosionDPS,
+                                  .posStartHit = posStartHit,
+                                  .isSkill = cause.isSkill,
+                                  .percentDmgBase = cause.percentDmgBase});
 }

@@ -15,6 +15,16 @@ struct HitOrigin {
     float percentDmgBase = 1;
 };
 
+// What another hit sets off. Its strength is always atkMelee and atkRange times percentDmgBase.
+struct HitAfterHit {
+    int atkMelee = 0, atkRange = 0;
+    const InfoBlow& infoAttack;
+    const InfoBlow& infoAttackDPS;
+    engine::Vec3 posStartHit;
+    bool isSkill = false;
+    float percentDmgBase = 1;
+};
+
 // Builds the record of a hit.
 class DmgUnitHelper {
 public:
@@ -26,18 +36,14 @@ public:
                                          const EffectsHitOnDmg& arrEffectHitOnDmg,
                                          const InfoBlow& infoAttack);
     // From an attack alone, as strong as its damAttack: what the ground does.
-    static DamageIntoUnit GetDmgIntoUnit(int keyDicUnit, int typeHit, int typeVatThe,
-                                         const InfoBlow& infoAttack, engine::Vec2 directionHit,
-                                         engine::Vec3 posStartHit);
+    static DamageIntoUnit GetDmgIntoUnit(const HitOrigin& origin, const InfoBlow& infoAttack);
     // From a given strength. The attack brings its place, direction, rates and bonuses along.
-    static DamageIntoUnit GetDmgIntoUnit(int keyDicUnit, int baseAtk, int typeHit, int typeVatThe,
+    static DamageIntoUnit GetDmgIntoUnit(const HitOrigin& origin, int baseAtk,
                                          const InfoAttackUnitData& infoAttack,
                                          const EffectsHitOnDmg& arrEffectHitOnDmg);
     // What follows from another hit, with that one's attacker, luck, rates and effects, and without a
-    // direction. Its strength is always atkMelee and atkRange times percentDmgBase.
-    static DamageIntoUnit GetDmgIntoUnit(const DamageIntoUnit& cause, int atkMelee, int atkRange,
-                                         const InfoBlow& infoAttack, const InfoBlow& infoAttackDPS,
-                                         engine::Vec3 posStartHit, bool isSkill, float percentDmgBase);
+    // direction.
+    static DamageIntoUnit GetDmgIntoUnit(const DamageIntoUnit& cause, const HitAfterHit& next);
 
     // Counted from 1. The all-zero attack for 0, and after a line in the log for one that is not there.
     static const InfoAttackUnit& AttackById(const InfoUnitData& infoUnit, int idAttack, bool isDataOutMy);

@@ -20,13 +20,12 @@ void InfoMySelf::OnCreate() {
     offsetBodyMain = boxColl->Offset();
 }
 
-void InfoMySelf::SetInfo(int keyDicMain, int typeVatThe, int idGroup, bool isBaseNormal, int typeHit,
-                         float zObject, float heightObject) {
+void InfoMySelf::SetInfo(const InfoVatTheData& body) {
     OnCreate();
-    basedata.SetInfo(keyDicMain, typeVatThe, idGroup, isBaseNormal, typeHit, widthBase, heightBase, zObject,
-                     heightObject);
-    mZObjectBase = zObject;
-    mHeightObjectBase = heightObject;
+    basedata = body;
+    basedata.defauntBase = body.isBaseNormal;
+    mZObjectBase = body.zObject;
+    mHeightObjectBase = body.heightObject;
     SetScaleSize(1);
     baseUnitsMeleeLook.clear();
     baseUnitsRangeLook.clear();

@@ -35,9 +35,8 @@ public:
     bool IsBase() const { return basedata.typeVatThe == TypeManager::VATTHE_BARRIER_MISSION; }
     bool IsArea() const { return basedata.typeVatThe == TypeManager::VATTHE_AREA_SURFACE; }
 
-    // Begins a use of the body: at the template's size, and picked by nobody.
-    void SetInfo(int keyDicMain, int typeVatThe, int idGroup, bool isBaseNormal, int typeHit, float zObject,
-                 float heightObject);
+    // Begins a use of the body: as wide and high as the template, and picked by nobody.
+    void SetInfo(const InfoVatTheData& body);
     // In relation to the size that SetInfo gave it.
     void SetScaleSize(float rateScale);
     void AddDmgIntoVT(const DamageIntoUnit& hit);

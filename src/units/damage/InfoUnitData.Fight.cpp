@@ -29,6 +29,19 @@ int BonusAgainst(const InfoUnit& target, const InfoAttackUnitData& attack) {
            when(target.typeInBattle == TypeManager::TYPE_UNIT_IN_BATTLE_NORMAL, attack.atkToNomralUnit) +
            when(target.combatType == TypeManager::TYPE_COMBAT_RANGE, attack.atkToRangedUnit);
 }
+
+int StrengthAgainst(const InfoUnit& target, const DamageIntoUnit& hit) {
+    const InfoAttackUnitData& attack = hit.infoAttack;
+    const InfoBlow& blow = attack.baseData;
+    int damage = std::max(hit.baseDmgAtkMelee, hit.baseDmgAtkRange) + BonusAgainst(target, attack);
+    damage = int(blow.damRateAttack * float(damage));
+    bool isBase = target.id == Config::ID_CB_BASE_ALLY || target.id == Config::ID_CB_BASE_ZOMBIE;
+    if (hit.isCrit && !isBase) damage = int(attack.rateBonusCrit * float(damage));
+    if (blow.rdMinDam != 0 && blow.rdMaxDam != 0)
+        damage += engine::Random::Range(blow.rdMinDam, blow.rdMaxDam);
+    if (blow.rateDamBySkill > 0) damage = int(blow.rateDamBySkill * float(damage));
+    return int(hit.hesoDamXuyen * float(damage));
+}
 }  // namespace
 
 float InfoUnitData::GetRateBonusCritDmg() const {
@@ -57,38 +70,23 @@ int InfoUnitData::GetIndexDam(int indexDamage, int typeRaceDamage) const {
 }
 
 int InfoUnitData::GetDamPhaiNhan(const DamageIntoUnit& hit) const {
-    const InfoAttackUnitData& attack = hit.infoAttack;
-    const InfoBlow& blow = attack.baseData;
-    int damage = std::max(hit.baseDmgAtkMelee, hit.baseDmgAtkRange) + BonusAgainst(basedata, attack);
-    damage = int(blow.damRateAttack * float(damage));
-    bool isBase = basedata.id == Config::ID_CB_BASE_ALLY || basedata.id == Config::ID_CB_BASE_ZOMBIE;
-    if (hit.isCrit && !isBase) damage = int(attack.rateBonusCrit * float(damage));
-    if (blow.rdMinDam != 0 && blow.rdMaxDam != 0)
-        damage += engine::Random::Range(blow.rdMinDam, blow.rdMaxDam);
-    if (blow.rateDamBySkill > 0) damage = int(blow.rateDamBySkill * float(damage));
-    damage = int(hit.hesoDamXuyen * float(damage));
-    return GetDamPhaiNhan(damage, blow.raceAttack, blow.typeAttack, attack.rateDamBonus, hit.damAddMore,
-                          hit.hesoMoreDam, hit.hesoPWDMG, hit.hesoBulletDmg, blow.damAttack);
-}
-
-int InfoUnitData::GetDamPhaiNhan(int indexDamage, int typeRaceDamage, int typeDamage, float bonusDamage,
-                                 int damAddMore, float hesoMoreDam, float hesoPWDMG, float hesoBulletDmg,
-                                 float damAttackBase) const {
+    const InfoBlow& blow = hit.infoAttack.baseData;
     int damage =
-        int((float(damAddMore) + float(indexDamage) * bonusDamage) * hesoPWDMG * hesoMoreDam * hesoBulletDmg);
-    if (typeRaceDamage == TypeManager::ATTACK_RACE_FIRE) {
+        int((float(hit.damAddMore) + float(StrengthAgainst(basedata, hit)) * hit.infoAttack.rateDamBonus) *
+            hit.hesoPWDMG * hit.hesoMoreDam * hit.hesoBulletDmg);
+    if (blow.raceAttack == TypeManager::ATTACK_RACE_FIRE) {
         damage = Resisted(damage, basedata.fireResist);
-    } else if (typeRaceDamage == TypeManager::ATTACK_RACE_POISON) {
+    } else if (blow.raceAttack == TypeManager::ATTACK_RACE_POISON) {
         damage = Resisted(damage, basedata.poisonResist);
-    } else if (typeRaceDamage != TypeManager::ATTACK_RACE_THUNDER) {
-        if (IsBlow(typeDamage))
+    } else if (blow.raceAttack != TypeManager::ATTACK_RACE_THUNDER) {
+        if (IsBlow(blow.typeAttack))
             damage = Resisted(damage, basedata.meleeResist) - (basedata.armor + meleeArmor);
-        if (typeDamage == TypeManager::ATTACK_TYPE_RANGE)
+        if (blow.typeAttack == TypeManager::ATTACK_TYPE_RANGE)
             damage = Resisted(damage, basedata.rangeResist) - basedata.armor;
     }
-    if (ratePWResDMG > 0 && typeRaceDamage != TypeManager::ATTACK_RACE_REGEN_HEAL)
+    if (ratePWResDMG > 0 && blow.raceAttack != TypeManager::ATTACK_RACE_REGEN_HEAL)
         damage -= int(ratePWResDMG * float(damage));
-    return damAttackBase > 0 ? std::max(damage, 1) : damage;
+    return blow.damAttack > 0 ? std::max(damage, 1) : damage;
 }
 
 int InfoUnitData::GetHpRegenEndStage() const {

@@ -11,7 +11,6 @@
 
 namespace {
 constexpr int kLevelInBossFights = 16;
-constexpr float kShortestPause = 0.05f;
 
 // A fixed value uses up no random number.
 template <class Number>
@@ -131,8 +130,8 @@ void InfoUnitData::SetKeyDicMain(int keyDicMain, bool asBoss) {
 
 void InfoUnitData::SetScaleStatUnit(float rateHp, float rateAtk, float rateSpeedMove, float rateSpeedAtk) {
     hp = int(rateHp * float(hp));
-    atkSpeedMelee = std::max(rateSpeedAtk * atkSpeedMelee, kShortestPause);
-    atkSpeedRange = std::max(rateSpeedAtk * atkSpeedRange, kShortestPause);
+    atkSpeedMelee = std::max(rateSpeedAtk * atkSpeedMelee, Config::maxSpeedAtk);
+    atkSpeedRange = std::max(rateSpeedAtk * atkSpeedRange, Config::maxSpeedAtk);
     atkMelee = int(float(atkMelee) * rateAtk);
     atkRange = int(float(atkRange) * rateAtk);
     moveSpeed *= rateSpeedMove;
@@ -176,7 +175,7 @@ int InfoUnitData::GetAtkMelee(int atkBase) const {
 
 float InfoUnitData::GetAttackSpeed(float atkSpeedBase) const {
     float haste = std::max(bonusOnMountAtkSpeed + (bonusAtkSpeedBoost + 1), 0.05f);
-    return std::max(atkSpeedBase / haste, kShortestPause);
+    return std::max(atkSpeedBase / haste, Config::maxSpeedAtk);
 }
 
 void InfoUnitData::ActiveOnMount(float atkSpeed, float rangeAtk, float sizeBullet, float accuracy,

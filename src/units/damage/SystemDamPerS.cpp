@@ -7,16 +7,14 @@
 
 void SystemDamPerS::SetInfoDMG(BaseUnit& victim, int baseAtk, const InfoAttackUnitData& infoAttackUnit,
                                int keyDicUnitDMG, const EffectsHitOnDmg& arrEffectHitOnDmg) {
-    constexpr int typeHit = TypeManager::HIT_ATTACK_MYSELF, typeVatThe = TypeManager::VATTHE_DISEASES;
+    HitOrigin origin{.typeHit = TypeManager::HIT_ATTACK_MYSELF, .typeVatThe = TypeManager::VATTHE_DISEASES};
     const InfoBlow& blow = infoAttackUnit.baseData;
     ElementDamPerS element{.countTimeActive = blow.timeActiveDPS, .countTimeDPS = blow.firstTimeActiveDPS};
     if (const BaseUnit* attacker = MainGamePlay::Instance->GetUnitDic(keyDicUnitDMG)) {
-        element.tick = DmgUnitHelper::GetDmgIntoUnit(
-            {.keyDicUnit = keyDicUnitDMG, .typeHit = typeHit, .typeVatThe = typeVatThe}, attacker->infoUnit,
-            arrEffectHitOnDmg, blow);
+        origin.keyDicUnit = keyDicUnitDMG;
+        element.tick = DmgUnitHelper::GetDmgIntoUnit(origin, attacker->infoUnit, arrEffectHitOnDmg, blow);
     } else {
-        element.tick = DmgUnitHelper::GetDmgIntoUnit(-1, baseAtk, typeHit, typeVatThe, infoAttackUnit,
-                                                     arrEffectHitOnDmg);
+        element.tick = DmgUnitHelper::GetDmgIntoUnit(origin, baseAtk, infoAttackUnit, arrEffectHitOnDmg);
         element.tick.infoAttack.directionHit = {};
     }
     baseUnit = &victim;

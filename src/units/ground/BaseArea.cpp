@@ -76,7 +76,11 @@ void BaseArea::ActiveAreaNow(const InfoAreaSwitch& infoAreaSwitch, BaseArea* rep
     indexImg = infoAreaSwitch.indexImg;
     timeSwichAreaDongBoSave = infoAreaSwitch.timeSwichAreaDongBoSave;
     countTimeBeforeAreaSave = infoAreaSwitch.countTimeBeforeAreaSave;
-    infoMyself->SetInfo(-1, TypeManager::VATTHE_AREA_SURFACE, -1, false, -1, boxColl->Size().y, 0);
+    infoMyself->SetInfo({.keyDicMain = -1,
+                         .typeVatThe = TypeManager::VATTHE_AREA_SURFACE,
+                         .idGroup = -1,
+                         .typeHit = -1,
+                         .zObject = boxColl->Size().y});
     boxColl->SetEnabled(true);
     isActive = true;
     isSwitching = false;
@@ -106,8 +110,10 @@ void BaseArea::ActiceFirstAttack() {
 }
 
 DamageIntoUnit BaseArea::BuildHit(const InfoBlow& attack, engine::Vec3 start) const {
-    DamageIntoUnit hit = DmgUnitHelper::GetDmgIntoUnit(-1, TypeManager::HIT_ATTACK_AREA,
-                                                       TypeManager::VATTHE_AREA_SURFACE, attack, {}, start);
+    DamageIntoUnit hit = DmgUnitHelper::GetDmgIntoUnit({.typeHit = TypeManager::HIT_ATTACK_AREA,
+                                                        .typeVatThe = TypeManager::VATTHE_AREA_SURFACE,
+                                                        .posStartHit = start},
+                                                       attack);
     hit.timeSwichAreaDongBoSave = timeSwichAreaDongBoSave;
     return hit;
 }

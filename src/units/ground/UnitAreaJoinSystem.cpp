@@ -30,9 +30,11 @@ void TickOnUnit(BaseUnit& unit, const InfoBlow& attack, int typeEffect, float pe
     gathered += deltaTime;
     if (gathered < period) return;
     gathered -= period;
-    unit.infoMyself->AddDmgIntoVT(DmgUnitHelper::GetDmgIntoUnit(-1, TypeManager::HIT_ATTACK_ALL,
-                                                                TypeManager::VATTHE_AREA_SURFACE, attack, {},
-                                                                unit.baseUnitData.position));
+    unit.infoMyself->AddDmgIntoVT(
+        DmgUnitHelper::GetDmgIntoUnit({.typeHit = TypeManager::HIT_ATTACK_ALL,
+                                       .typeVatThe = TypeManager::VATTHE_AREA_SURFACE,
+                                       .posStartHit = unit.baseUnitData.position},
+                                      attack));
     unit.ShowStatus(typeEffect, period);
 }
 

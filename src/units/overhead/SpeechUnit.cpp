@@ -1,11 +1,23 @@
 #include "units/overhead/SpeechUnit.h"
 
 #include "battle/loop/MainGamePlay.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/DrawShift.h"
+#include "engine/draw/Screen.h"
 #include "engine/scene/RegisterComponent.h"
 #include "units/effects/Pooled.h"
 #include "units/overhead/HpBarUnit.h"
 #include "units/unit/BaseUnit.h"
+
+namespace {
+
+// A shake does not move the bubbles.
+engine::Rect ViewAtRest() {
+    const engine::Camera& camera = *engine::Camera::Main();
+    return {camera.ScreenToWorld({}), camera.ScreenToWorld(engine::Screen::Size())};
+}
+
+}  // namespace
 
 void SpeechUnit::OnCreate() {
     oldWidth = txt->box.x;
@@ -30,6 +42,7 @@ void SpeechUnit::ShowTextSpeech(const std::string& content, engine::Object* spea
     txt->box.x = oldWidth;
     engine::Vec2 size = txt->PreferredSize() / engine::kPixelsPerUnit + kMargins;
     spriteRender->size = {std::max(size.x, kNarrowest), size.y};
+    if (!isRight) FlipBubble();  // as the one before was left
     Place();
 }
 
@@ -37,11 +50,16 @@ void SpeechUnit::Place() {
     if (!targetTalk || !targetTalk->ActiveInHierarchy()) return;
     engine::Vec2 half = spriteRender->size / 2;
     engine::Vec3 place = engine::DrawShift::PositionOf(*targetTalk);
-    // Heroes run at the foe, who must not vanish behind their words.
-    bool trails = mIsHero && place.x - addWidth - 2 * half.x > Config::xMinFindTarget;
-    if (trails == isRight) FlipBubble();
-    float aside = (addWidth + half.x) * (isRight ? 1.f : -1.f);
-    GetObject()->SetPosition(place + engine::Vec3{aside, addHeight + mLift + half.y, -100});
+    const engine::Rect view = ViewAtRest();
+    float width = addWidth + 2 * half.x;
+    bool fitsRight = place.x + width <= view.max.x, fitsLeft = place.x - width >= view.min.x;
+    // Heroes run at the foe, who must not vanish behind their words. Others change sides only when they must.
+    bool hangsLeft = fitsLeft && (mIsHero || !isRight || !fitsRight);
+    if (hangsLeft == isRight) FlipBubble();
+    place += engine::Vec3{(addWidth + half.x) * (isRight ? 1.f : -1.f), addHeight + mLift + half.y, -100};
+    // Some speak before they have come into view.
+    place.x = std::max(std::min(place.x, view.max.x - half.x), view.min.x + half.x);
+    GetObject()->SetPosition(place);
 }
 
 void SpeechUnit::UpdateMe(float deltaTime) {

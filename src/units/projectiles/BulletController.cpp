@@ -37,7 +37,7 @@ int PoolOfBullet(int idBulletGun) {  // from 1; 0 for none
 }
 
 // Just behind a unit that stands on the same line.
-engine::Vec3 InDepthOfField(engine::Vec2 place) { return {place, place.y + 500.001f}; }
+engine::Vec3 InDepthOfField(engine::Vec2 place) { return {place, place.y + Config::tamZBullet}; }
 }  // namespace
 
 void BulletController::OnCreate() { picture = GetComponent<ShotPicture>(); }
@@ -99,13 +99,12 @@ bool BulletController::Ignores(int keyUnit) const {
 
 void BulletController::ActiveHit(const BaseUnit* unit) {
     ControlPoolsGP& pools = *MainGamePlay::Instance->controlPoolsGP;
-    const DamageIntoUnit& damage = shot.infoDamage;
     const engine::Object& struck = unit ? *unit->trMySelf : *GetObject();
     const engine::Vec3 point =
         engine::Vec3{basedata.pointHitRaycast, struck.Position().z} + engine::DrawShift::Of(struck);
     if (std::ranges::count(kBulletsOfUnits, shot.idBulletGun) > 0)
-        pools.ShowBulletHitUnit(damage.idUnit, shot.idGun, damage.isCrit, point, basedata.angleDirection,
-                                false, shot.heightImg);
+        pools.ShowBulletHitUnit(shot.infoDamage.idUnit, shot.idGun, point, basedata.angleDirection, false,
+                                shot.heightImg);
     else
         ShowFlash(point);
     keyDicJustHit = unit ? unit->Key() : -1;

@@ -13,15 +13,6 @@ struct InfoVatTheData {
     float zObjectHalf = 0, widthHalf = 0, heightHalf = 0, heightObjectHalf = 0;
     bool defauntBase = false;  // isBaseNormal as it was set up
 
-    void SetInfo(int key, int type, int group, bool baseNormal, int hit, float newWidth, float newHeight,
-                 float newZObject, float newHeightObject) {
-        keyDicMain = key;
-        typeVatThe = type;
-        idGroup = group;
-        isBaseNormal = defauntBase = baseNormal;
-        typeHit = hit;
-        SetChangeSize(newWidth, newHeight, newZObject, newHeightObject);
-    }
     void SetChangeSize(float newWidth, float newHeight, float newZObject, float newHeightObject) {
         width = newWidth;
         height = newHeight;

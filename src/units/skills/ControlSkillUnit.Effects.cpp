@@ -7,6 +7,7 @@
 #include "model/ConfigMethod.h"
 #include "model/design/Rows.h"
 #include "units/attacks/OtherHelpUnit.h"
+#include "units/records/LinkedSkill.h"
 #include "units/skills/ControlSkillUnit.h"
 #include "units/unit/ActionUnit.h"
 #include "units/unit/BaseUnit.h"
@@ -114,8 +115,13 @@ void ControlSkillUnit::HandToLinkedUnits(const InfoSkillUnit& skill) {
     if (idAtkItem < 1) return;
     OtherHelpUnit::ItemDamage item =
         baseUnit->otherHelp->GetInfoDMG(idAtkItem, linked.basedata.isDataOutMy, true, skill.percentDmgBase);
-    battle.ActiveSkillUnitLink(infoUnit.keyLinkIntoUnit, baseUnit->baseUnitData.keyDicMainTarget, linked,
-                               item.damage, item.attack, item.posTarget, skill.delaySkillLink);
+    battle.ActiveSkillUnitLink(infoUnit.keyLinkIntoUnit,
+                               {.skill = linked,
+                                .damage = item.damage,
+                                .attack = item.attack,
+                                .posTarget = item.posTarget,
+                                .keyTarget = baseUnit->baseUnitData.keyDicMainTarget},
+                               skill.delaySkillLink);
 }
 
 void ControlSkillUnit::TriggerSkillSummon(const InfoSkillUnit& skill) {

@@ -108,9 +108,11 @@ void BaseUnit::ReleaseSouls(const DamageIntoUnit& damInfo) {
         float share = effect.infoSkillUnit.percentDmgBase;
         engine::Vec3 place = baseUnitData.position;
         DamageIntoUnit burst = DmgUnitHelper::GetDmgIntoUnit(
-            damInfo, int(share * float(damInfo.atkMeleeBaseNotMultiWepaonAbility)),
-            int(share * float(damInfo.atkRangeBaseNotMultiWepaonAbility)), effect.infoAttackEffect, {}, place,
-            false, 1);
+            damInfo, {.atkMelee = int(share * float(damInfo.atkMeleeBaseNotMultiWepaonAbility)),
+                      .atkRange = int(share * float(damInfo.atkRangeBaseNotMultiWepaonAbility)),
+                      .infoAttack = effect.infoAttackEffect,
+                      .infoAttackDPS = {},
+                      .posStartHit = place});
         burst.hesoPWDMG = damInfo.hesoPWDMG;
         MainGamePlay::Instance->CreateUnitSoulSkill(
             {.idGroupAtk = effect.myRace,

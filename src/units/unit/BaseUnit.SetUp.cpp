@@ -185,8 +185,12 @@ void BaseUnit::SetupBody(bool isBoss) {
     const InfoUnit& design = infoUnit.basedata;
     baseUnitData.position = baseUnitData.positionOld = trMySelf->Position();
     infoUnit.SetKeyDicMain(Key(), isBoss);
-    infoMyself->SetInfo(Key(), design.typeVatThe, baseUnitData.myRace, false,
-                        otherHelp->infoAttack->basedata.typeHit, design.zObjectSize, design.heightObject);
+    infoMyself->SetInfo({.keyDicMain = Key(),
+                         .typeVatThe = design.typeVatThe,
+                         .idGroup = baseUnitData.myRace,
+                         .typeHit = otherHelp->infoAttack->basedata.typeHit,
+                         .zObject = design.zObjectSize,
+                         .heightObject = design.heightObject});
     checkMoveColl.SetInfo(infoUnit.typeMoveUnit, infoMyself->basedata.width, infoMyself->basedata.height);
     SetScaleSizeUnit(infoUnit.sizeBonus + 1);
 }

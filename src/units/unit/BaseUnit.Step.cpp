@@ -17,16 +17,13 @@
 void BaseUnit::EnterLists() {
     if (std::exchange(baseUnitData.isShowInBattle, true)) return;
     MainGamePlay& battle = *MainGamePlay::Instance;
-    battle.AddUnitInBattle(Key(), infoMyself->basedata.isBaseNormal, baseUnitData.indexTag, idUnit,
-                           infoUnit.basedata.isFly, infoUnit.basedata.isMount, baseUnitData.linkedMount,
-                           baseUnitData.isOnMount);
+    battle.AddUnitInBattle(*this);
     battle.AddInfoVatThe(Key(), infoMyself);
 }
 
 void BaseUnit::LeaveLists() {
     if (!std::exchange(baseUnitData.isShowInBattle, false)) return;
-    MainGamePlay::Instance->RemoveBattle(Key(), baseUnitData.indexTag, idUnit, infoUnit.basedata.isFly,
-                                         infoMyself->basedata.isBaseNormal, infoUnit.basedata.isMount);
+    MainGamePlay::Instance->RemoveBattle(*this);
 }
 
 void BaseUnit::HideInBattle() {

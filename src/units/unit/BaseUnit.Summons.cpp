@@ -12,6 +12,7 @@
 #include "units/effects/items/AnimationUnitSkillBase.h"
 #include "units/movement/ControlArcUnit.h"
 #include "units/movement/MotionUnit.h"
+#include "units/records/LinkedSkill.h"
 #include "units/records/TriggerCheckActionAI.h"
 #include "units/skills/ControlSkillUnit.h"
 #include "units/unit/ActionUnit.h"
@@ -43,11 +44,9 @@ void BaseUnit::SetInfoUnitChangeToSkill(const SoulSkillOrder& order) {
     }
 
     float seconds = AimSkillItem(order.typeItemMove, target, order.timeMoveItem, infoDamage.mKeyDicUnit);
-    bool isDamageAtEnd = false;
     posLocalImg = {};
     engine::Vec2 scale{1, 1};
-    battle.SetInfoAnimSkillUnit(order.idItemDrop, seconds, isDamageAtEnd, posLocalImg, scale, baseUnitData,
-                                otherHelp, infoDamage);
+    bool isDamageAtEnd = battle.SetInfoAnimSkillUnit(order, *this, seconds, scale);
     engine::Object& image = *picture->GetObject();
     image.SetParent(otherHelp->trAnimUnit, false);
     image.SetLocalPosition(posLocalImg);
@@ -116,12 +115,8 @@ void BaseUnit::AppearSummonUnitJumpActive() {
     actionUnit->AddMoreMove(engine::Random::InUnitCircle(), kSpeed, seconds);
 }
 
-void BaseUnit::ActiveSkillIntoUnit(const InfoSkillUnitData& infoSkillIntoTrigger,
-                                   const DamageIntoUnit& infoDamage, const InfoBlow& infoAttackUnit,
-                                   engine::Vec3 posTargetTriggerSkillInto, int keyTarget,
-                                   float delaySkillLink) {
-    otherHelp->SetTriggerSkillIntoUnit(infoSkillIntoTrigger, infoDamage, infoAttackUnit,
-                                       posTargetTriggerSkillInto, keyTarget);
+void BaseUnit::ActiveSkillIntoUnit(const LinkedSkill& linked, float delaySkillLink) {
+    otherHelp->SetTriggerSkillIntoUnit(linked);
     ctSkillIntoUnit.Start(delaySkillLink, {this, &BaseUnit::CompleteCTSkillIntoUnit});
 }
 

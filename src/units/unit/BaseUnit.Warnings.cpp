@@ -8,6 +8,7 @@
 #include "units/overhead/markers/LineDirecAtk.h"
 #include "units/overhead/markers/RangeAtkCB.h"
 #include "units/records/DamageIntoUnit.h"
+#include "units/records/EffectOrder.h"
 #include "units/unit/ActionUnit.h"
 
 engine::Vec3 BaseUnit::DrawnShift() const { return engine::DrawShift::Of(*trMySelf); }
@@ -63,8 +64,13 @@ void BaseUnit::HideWarnings() {
 }
 
 void BaseUnit::ActiveEffectOnUnit(int countEventEffect, bool isAttack, int idAttackOrSkill) {
-    MainGamePlay::Instance->CreateEffect(Key(), idUnit, isAttack, idAttackOrSkill, false, DrawnPlace(),
-                                         baseUnitData.facingRight, countEventEffect);
+    MainGamePlay::Instance->CreateEffect({.keyDicMain = Key(),
+                                          .idUnit = idUnit,
+                                          .isAttack = isAttack,
+                                          .index = idAttackOrSkill,
+                                          .pos = DrawnPlace(),
+                                          .isRight = baseUnitData.facingRight,
+                                          .indexEvent = countEventEffect});
 }
 
 void BaseUnit::CheckEffectHit(const DamageIntoUnit& damInfo) {
@@ -73,13 +79,22 @@ void BaseUnit::CheckEffectHit(const DamageIntoUnit& damInfo) {
     // A base is struck all across the lane.
     engine::Vec3 place = DrawnPlace();
     if (IsBase()) place = {place.x, posStartHit.y, posStartHit.z};
-    MainGamePlay::Instance->CreateEffect(damInfo.mKeyDicUnit, damInfo.idUnit, !damInfo.isSkill,
-                                         blow.indexAttack, true, place, posStartHit.x <= place.x, 0);
+    MainGamePlay::Instance->CreateEffect({.keyDicMain = damInfo.mKeyDicUnit,
+                                          .idUnit = damInfo.idUnit,
+                                          .isAttack = !damInfo.isSkill,
+                                          .index = blow.indexAttack,
+                                          .isHit = true,
+                                          .pos = place,
+                                          .isRight = posStartHit.x <= place.x});
+    // In a crowd a splash at every hit would hide the fight.
+    if (damInfo.isCrit || unitHpData.hp <= 0) CheckEffectHitBlood(blow.typeAttack, damInfo.isCrit);
+    CheckEffectBulletHitArmor(blow.typeAttack);
 }
 
 // An armoured unit sparks until a third of its health is left, and bleeds from then on.
 
 void BaseUnit::CheckEffectHitBlood(int typeAttack, bool isCrit) {
+    if (infoUnit.basedata.isNotBlood) return;
     bool isMelee = typeAttack == TypeManager::ATTACK_TYPE_MELEE ||
                    typeAttack == TypeManager::ATTACK_TYPE_MELEE_KNOCKBACK;
     if (!isMelee && typeAttack != TypeManager::ATTACK_TYPE_RANGE) return;

@@ -38,6 +38,7 @@ class SystemDamPerS;
 class UpdateZ;
 struct DamageIntoUnit;
 struct InfoSkillUnitData;
+struct LinkedSkill;
 struct SoulSkillOrder;
 struct SummonOrder;
 struct TriggerCheckActionAI;
@@ -266,9 +267,7 @@ public:
     void SetScaleStatUnit(float rateHp, float rateAtk, float rateSpeed, float rateSpeedAtk);
     void ActiveWaitAppear();
     // Another unit's skill makes this one follow with a skill of its own, after the delay.
-    void ActiveSkillIntoUnit(const InfoSkillUnitData& infoSkillIntoTrigger, const DamageIntoUnit& infoDamage,
-                             const InfoBlow& infoAttackUnit, engine::Vec3 posTargetTriggerSkillInto,
-                             int keyTarget, float delaySkillLink);
+    void ActiveSkillIntoUnit(const LinkedSkill& linked, float delaySkillLink);
     void AddSkillIntoUnit(const InfoSkillAddIntoUnitData& entry);
     void AddBoPhatIntoUnit(const BoPhatSkillData& boPhatSkillData,
                            const std::vector<InfoSkillItemDrop>& infoItemDrops, bool isDataOutMy);

@@ -1,10 +1,12 @@
+#include <set>
+
 #include "battle/effects/Cast.h"
-#include "battle/effects/Guns.h"
 #include "battle/effects/QuietBattle.h"
 #include "model/sound/SoundManager.h"
 #include "units/attacks/OtherHelpUnit.h"
 #include "units/effects/players/AnimSpineEffectPlay.h"
 #include "units/projectiles/BulletController.h"
+#include "units/records/EffectOrder.h"
 
 namespace {
 
@@ -39,7 +41,13 @@ struct Hooks : QuietBattle {
 TEST_F(Hooks, TheKnightsThirdSkillShowsAnEffectAtEachOfItsEvents) {
     BaseUnit& knight = battle.Place(Cast::kGuard, BattleRun::kHeroes, {0, -2});
     auto show = [&](int key, bool isRight, int event) {
-        game.CreateEffect(key, Cast::kKnight, false, 3, false, {1, -2, 10}, isRight, event);
+        game.CreateEffect({.keyDicMain = key,
+                           .idUnit = Cast::kKnight,
+                           .isAttack = false,
+                           .index = 3,
+                           .pos = {1, -2, 10},
+                           .isRight = isRight,
+                           .indexEvent = event});
         return TakeEffect();
     };
     Seen charge = show(knight.Key(), true, 0);
@@ -70,16 +78,18 @@ TEST_F(Hooks, AttacksSkillsAndHitsOfOneNumberDiffer) {
                      {Cast::kAnneBonny, true, 0, true, ""},
                      {Cast::kKnight, true, -1, false, ""},
                      {Cast::kKnight, true, 1001, false, ""}}) {
-        game.CreateEffect(0, row.idUnit, row.isAttack, row.index, row.isHit, {}, true, 0);
+        game.CreateEffect(
+            {.idUnit = row.idUnit, .isAttack = row.isAttack, .index = row.index, .isHit = row.isHit});
         EXPECT_EQ(TakeEffect().name, row.effect) << row.idUnit << ' ' << row.isAttack << ' ' << row.isHit;
     }
 }
 
 TEST_F(Hooks, OnlyRobinHasArrows) {
+    constexpr int kLongbow = TypeManager::ID_GUN_BULLET_NON_LIMIT;
     float speed = 7;
-    EXPECT_FALSE(game.CreateBulletControler(Cast::kIceDrake, Guns::kLongbow, speed));
+    EXPECT_FALSE(game.CreateBulletControler(Cast::kIceDrake, kLongbow, speed));
     EXPECT_EQ(speed, 7);
-    EXPECT_EQ(game.CreateBulletControler(Cast::kRobin, Guns::kLongbow, speed)->GetObject()->Name(), "Arrow");
+    EXPECT_EQ(game.CreateBulletControler(Cast::kRobin, kLongbow, speed)->GetObject()->Name(), "Arrow");
     EXPECT_EQ(speed, 30);
 }
 
@@ -89,6 +99,23 @@ TEST_F(Hooks, ADeathCriesAndTheBodyFallsALittleLater) {
     battle.Kill(dog);
     ASSERT_TRUE(battle.Until([&] { return FrameOf(IDs::SOUND_CB_BODY_FALL) > 0; }, 1));
     EXPECT_NEAR(double(FrameOf(IDs::SOUND_CB_BODY_FALL) - FrameOf(IDs::SOUND_CB_DOG_HIT)), 10.5, 0.5);
+}
+
+TEST_F(Hooks, TheBlowThatFellsADevilSplashesOrSparksAsThePlayerWishes) {
+    battle.Place(Cast::kGuard, BattleRun::kHeroes, {0, -2});
+    auto seenAtDeath = [&] {
+        BaseUnit& pup = battle.Place(Cast::kPup, BattleRun::kDevils, {0.8f, -2});
+        std::set<std::string> seen;
+        EXPECT_TRUE(battle.Until([&] { return pup.isHpZero; }, 30));
+        for (const std::string& name : pools.ObjectsOut()) seen.insert(name);
+        battle.Pass(3);
+        return seen;
+    };
+    EXPECT_TRUE(seenAtDeath().contains("Blood"));
+    Config::isOnBlood = false;
+    std::set<std::string> seen = seenAtDeath();
+    Config::isOnBlood = true;
+    EXPECT_TRUE(seen.contains("Armour") && !seen.contains("Blood"));
 }
 
 TEST_F(Hooks, APerkBeyondTheLastHasNoIcon) {

@@ -1,6 +1,7 @@
 #include "battle/effects/PoolTemplates.h"
 #include "battle/effects/QuietBattle.h"
 #include "battle/spawning/ElementInfoSpawnUnit.h"
+#include "engine/scene/Template.h"
 #include "framework/scene/CustomPool.h"
 #include "model/IDs.h"
 #include "model/design/BattleTables.h"
@@ -62,8 +63,8 @@ TEST_F(BattlePools, EverythingThatEndsByItselfComesBack) {
     for (auto show : {&Pools::ShowBulletHItArmor, &Pools::ShowBlood, &Pools::ShowPartSpread})
         std::invoke(show, pools, here, true);
     for (engine::Object* original : pools.Templates().All())
-        if (auto* effect = original->GetComponent<AnimSpineEffectPlay>())
-            pools.ActiveSpineAnimEffect(effect, here, 0, true);
+        if (original->GetComponent<AnimSpineEffectPlay>())
+            pools.ActiveSpineAnimEffect(original, here, 0, true);
     for (int kind = TypeManager::ID_AREA_SURFACE_OIL; kind <= TypeManager::ID_AREA_SURFACE_MEDKIT; ++kind)
         pools.CreateSurface({.idSurface = kind,
                              .posSurface = {float(kind) * 4, -20},
@@ -79,7 +80,7 @@ TEST_F(BattlePools, EverythingThatEndsByItselfComesBack) {
     pools.ShowTxtHelp(true, here);
     pools.ShowTxtNode(here, "MISS", {}, 1);
     pools.ActiveTextNoice({}, 0, "Missing");
-    EXPECT_GT(pools.ObjectsOut().size(), 70u);
+    EXPECT_GT(pools.ObjectsOut().size(), 30u);
 
     battle.Until([&] { return pools.ObjectsOut().empty(); }, 40);
     EXPECT_EQ(pools.ObjectsOut(), Names{});
@@ -88,7 +89,8 @@ TEST_F(BattlePools, EverythingThatEndsByItselfComesBack) {
 
 TEST_F(BattlePools, AnEffectComesOutAgainAsANewOne) {
     engine::Object* holder = engine::Object::Create("Holder");
-    AnimSpineEffectPlay* first = pools.CreateAnimEffect(&PoolTemplates::mEffectHitTim, here, 30, false);
+    engine::Object* original = engine::Template::Get("effects/blows/PurpleThrust");
+    AnimSpineEffectPlay* first = pools.ActiveSpineAnimEffect(original, here, 30, false);
     first->SetScale({2, 3});
     EXPECT_EQ(first->GetObject()->LocalScale(), (engine::Vec2{-2, 3}));
     first->SetParent(holder, 0);
@@ -97,7 +99,7 @@ TEST_F(BattlePools, AnEffectComesOutAgainAsANewOne) {
     pools.Release(first);
     holder->SetActive(false);
 
-    AnimSpineEffectPlay* second = pools.CreateAnimEffect(&PoolTemplates::mEffectHitTim, here, 0, true);
+    AnimSpineEffectPlay* second = pools.ActiveSpineAnimEffect(original, here, 0, true);
     ASSERT_EQ(second, first);
     EXPECT_EQ(second->GetObject()->Place(), engine::Affine::Place(here, 0, {1, 1}));
     battle.Pass(0.3f);

@@ -223,8 +223,10 @@ void BattleRun::Hit(BaseUnit& unit, float damage, int raceAttack) {
     blast.isNotCritDmg = true;
     bool isHero = unit.baseUnitData.myRace == kHeroes;
     unit.infoMyself->AddDmgIntoVT(DmgUnitHelper::GetDmgIntoUnit(
-        -1, isHero ? TypeManager::HIT_ATTACK_ENEMY : TypeManager::HIT_ATTACK_ALLY, TypeManager::VATTHE_UNIT,
-        blast, {}, unit.baseUnitData.position));
+        {.typeHit = isHero ? TypeManager::HIT_ATTACK_ENEMY : TypeManager::HIT_ATTACK_ALLY,
+         .typeVatThe = TypeManager::VATTHE_UNIT,
+         .posStartHit = unit.baseUnitData.position},
+        blast));
 }
 
 void BattleRun::Tap(const engine::Object& object) {

@@ -3,6 +3,8 @@
 #include "battle/hud/ControlUIGamePlay.h"
 #include "battle/player/BattleRun.h"
 #include "battle/popups/PopupLose.h"
+#include "engine/draw/components/SpriteRenderer.h"
+#include "engine/scene/World.h"
 #include "model/GameData.h"
 #include "model/missions/MissionsGroup.h"
 
@@ -32,6 +34,25 @@ TEST(BattleOutcome, TheBarriersFallWinsOnceAndTheTruckDrivesOff) {
         << game.baseUnitA->baseUnitData.position.x;
     battle.Pass(2);
     EXPECT_EQ(MissionsWon(), 4);
+    EXPECT_EQ(battle.Errors(), "");
+}
+
+TEST(BattleOutcome, WhatStandsBesideTheBarrierStaysAndIsBlownUpByTheTruckPieceByPiece) {
+    BattleRun battle({.stage = kOnlyBarrier});
+    auto standing = [&] {
+        const auto& roots = battle.Game().GetObject()->GetScene()->Roots();
+        return std::ranges::count_if(roots, [](const auto& root) {
+            return root->ActiveSelf() && root->template GetComponent<engine::SpriteRenderer>();
+        });
+    };
+    battle.Step(5);
+    battle.Kill(*battle.Game().baseUnitZ);
+    std::vector<long> counts{standing()};
+    for (int step = 0; step < 600; ++step) {
+        battle.Step();
+        if (long count = standing(); count != counts.back()) counts.push_back(count);
+    }
+    EXPECT_EQ(counts, (std::vector<long>{4, 3, 2, 1, 0}));
     EXPECT_EQ(battle.Errors(), "");
 }
 

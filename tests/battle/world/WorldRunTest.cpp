@@ -10,7 +10,9 @@
 #include "battle/stage/InfoDoorData.h"
 #include "battle/world/WorldControlStage.h"
 #include "battle/world/WorldInfoGameplayCurrent.h"
+#include "model/GameData.h"
 #include "model/design/stage/InfoWorldStage.h"
+#include "model/wallet/CurrenciesGroup.h"
 
 namespace {
 
@@ -127,6 +129,9 @@ TEST(WorldRun, AStageIsClearedInSlowMotionAndLeftThroughItsDoor) {
     stepTo({-3, -2});
     EXPECT_FALSE(run.isActivePickAbilitiesSkillArmory) << "one pick in a stage";
 
+    stepTo({10.5f, -2});
+    for (int i = 0; i < 20; ++i)
+        EXPECT_LT(game.GetPosInRange(&hero, 6, 6).x, 12) << "the hero can't follow a door out of the picture";
     battle.Kill(battle.Place(1, battle.kDevils, {9, -2}));
     battle.Step(2);
     EXPECT_LT(engine::Time::Scale(), 1);
@@ -152,8 +157,11 @@ TEST(WorldRun, TheFallOfTheTruckOrOfTheSteeredHeroEndsIt) {
         battle.Step(2);
         EXPECT_FALSE(Config::stageGamePlay.IsOver());
         battle.Kill(isTruck ? *battle.Game().baseUnitA : hero);
+        if (isTruck) battle.Pass(1), battle.Kill(hero);
+        ASSERT_TRUE(battle.Until([&] { return battle.Game().controlUI->objPopupEndRun; }, 4));
+        int gold = GameData::Instance()->CurrenciesGroup()->GetGold();
         battle.Pass(4);
-        EXPECT_TRUE(battle.Game().controlUI->objPopupEndRun);
+        EXPECT_EQ(GameData::Instance()->CurrenciesGroup()->GetGold(), gold) << "it ends once";
         EXPECT_FALSE(WorldControlStage::IsRunning());
         EXPECT_EQ(battle.Errors(), "");
     }

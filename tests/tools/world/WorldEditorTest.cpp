@@ -9,6 +9,8 @@
 
 class WorldEditor : public EditorRun {
 protected:
+    ~WorldEditor() override { WorldControlStage::ResetWorld(); }  // one may end within a run
+
     WorldEditor() {
         for (int id = 70001; id <= 70005; ++id) CopyIn("Map/stage", ToolFolder::Stages(), id);
     }
@@ -126,12 +128,12 @@ TEST_F(WorldEditor, ARunCanBeLeftFromTheFirstPickAndFromAFight) {
         WorldPlayer player(probe);
         for (int i = 0; inFight && i < 20; ++i) player.Act();
         Key(engine::Key::Escape);
-        Frames(30);
+        Frames(80);  // for its first second the popup answers no finger
         Press("btnResume");
         Frames(10);
         EXPECT_EQ(engine::Time::Scale() == 0, !inFight) << "a pick goes on waiting";
         Key(engine::Key::Escape);
-        Frames(30);
+        Frames(80);
         Press("btnHome");
         Press("btnOK");
         WaitFor("ToolCreateWorld");

@@ -217,9 +217,11 @@ int Trial::Suffers(int typeAttack, int raceAttack) {
     blow.damAttack = 100;
     blow.damRateAttack = 1;
     const int before = unit->unitHpData.hp;
-    unit->infoMyself->AddDmgIntoVT(DmgUnitHelper::GetDmgIntoUnit(-1, TypeManager::HIT_ATTACK_ALL,
-                                                                 TypeManager::VATTHE_UNIT, blow, {},
-                                                                 dummies[0]->baseUnitData.position));
+    unit->infoMyself->AddDmgIntoVT(
+        DmgUnitHelper::GetDmgIntoUnit({.typeHit = TypeManager::HIT_ATTACK_ALL,
+                                       .typeVatThe = TypeManager::VATTHE_UNIT,
+                                       .posStartHit = dummies[0]->baseUnitData.position},
+                                      blow));
     battle.Step();
     return before - std::exchange(unit->unitHpData.hp, before);
 }

@@ -124,8 +124,7 @@ TEST_F(Numbers, SkillsTakeAShareOfTheAttack) {
     InfoBlow ground = Blow();
     ground.damAttack = 12.7f;
     EXPECT_EQ(
-        Fighter().GetDamPhaiNhan(DmgUnitHelper::GetDmgIntoUnit(-1, T::HIT_ATTACK_AREA, 9, ground, {}, {})),
-        12);
+        Fighter().GetDamPhaiNhan(DmgUnitHelper::GetDmgIntoUnit({.typeHit = T::HIT_ATTACK_AREA}, ground)), 12);
 }
 
 TEST_F(Numbers, AStageEntryAndTheModeMakeTheUnit) {

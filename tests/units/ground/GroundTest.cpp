@@ -28,7 +28,7 @@ struct Ground : testing::Test, TypeManager {
         InfoBlow blow;
         blow.raceAttack = raceAttack;
         area.infoMyself->AddDmgIntoVT(
-            DmgUnitHelper::GetDmgIntoUnit(-1, HIT_ATTACK_ALLY, VATTHE_UNIT, blow, {}, {}));
+            DmgUnitHelper::GetDmgIntoUnit({.typeHit = HIT_ATTACK_ALLY, .typeVatThe = VATTHE_UNIT}, blow));
     }
     Kinds Lying() {
         Kinds kinds;

@@ -1,4 +1,5 @@
 #include "battle/effects/QuietBattle.h"
+#include "engine/draw/Camera.h"
 #include "engine/scene/Template.h"
 #include "units/overhead/HpBarUnit.h"
 #include "units/overhead/SpeechUnit.h"
@@ -87,6 +88,38 @@ TEST_F(Overhead, ABubbleFitsItsLineAndFollowsItsSpeaker) {
     battle.Pass(1.1f);
     EXPECT_EQ(Shown<SpeechUnit>(), std::vector{bubbles[1]});
     EXPECT_NEAR(bubbles[1]->spriteRender->WorldBounds().min.x, 3 + bubbles[1]->addWidth, 1e-4f);
+}
+
+// All those whom a mission sends come and say their lines, since its barrier falls slowly and the truck
+// never.
+TEST(SpeechBubble, IsWholeWhereverItsSpeakerStands) {
+    BattleRun battle;
+    for (const char* size : {"size 1920x1080", "size 915x412"})
+        for (int mission : {2, 6, 25, 37, 42, 60, 64, 65, 69}) {
+            SCOPED_TRACE(std::string(size) + ", mission " + std::to_string(mission));
+            battle.Do(size);
+            ASSERT_TRUE(battle.Start({.stage = std::to_string(100 + mission), .won = mission - 1}));
+            MainGamePlay& game = battle.Game();
+            game.baseUnitA->unitHpData.SetFull(1'000'000'000);
+            const engine::Rect view = engine::Camera::Main()->View();
+            int shown = 0, cutOff = 0;
+            for (int second = 0; second < 80; ++second) {
+                battle.Hit(*game.baseUnitZ, float(game.baseUnitZ->unitHpData.maxHp) / 85);
+                for (int step = 0; step < 50; step += 5) {
+                    battle.Step(5);
+                    for (const SpeechUnit* bubble :
+                         game.controlPoolsGP->GetObject()->GetComponentsInChildren<SpeechUnit>()) {
+                        engine::Rect box = bubble->spriteRender->WorldBounds();
+                        ++shown;
+                        cutOff += box.min.x < view.min.x - 0.01f || box.max.x > view.max.x + 0.01f ||
+                                  box.max.y > view.max.y;
+                    }
+                }
+            }
+            EXPECT_GT(shown, 30);
+            EXPECT_EQ(cutOff, 0);
+            EXPECT_EQ(battle.Errors(), "");
+        }
 }
 
 TEST_F(Overhead, WarningsPointWhereTheBlowLandsAndTellWhenTheyGo) {

@@ -165,8 +165,8 @@ TEST_F(Hits, AThrownItemHitsAtItsTargetWhateverItsSpeed) {
     for (float speed : {60.f, 0.f}) {
         BaseUnit& devil = Stand(kDevil, kDevils, {3, -2});
         auto blast = Written<InfoAttackUnit>(R"({"from": "Common#blast", "damAttack": 1e6})");
-        DamageIntoUnit damage = DmgUnitHelper::GetDmgIntoUnit(-1, TypeManager::HIT_ATTACK_ALLY,
-                                                              TypeManager::VATTHE_UNIT, blast, {}, {});
+        DamageIntoUnit damage = DmgUnitHelper::GetDmgIntoUnit(
+            {.typeHit = TypeManager::HIT_ATTACK_ALLY, .typeVatThe = TypeManager::VATTHE_UNIT}, blast);
         Game().CreateUnitSoulSkill({.idGroupAtk = kHeroes,
                                     .isRight = true,
                                     .idItemDrop = TypeManager::ID_ANIM_SKILL_UNIT_27_1,

@@ -45,8 +45,12 @@ protected:
         auto blow =
             Written<InfoAttackUnit>(R"({"from": "Common#blast", "isNotCritDmg": true, )" + fields + "}");
         unit.infoMyself->AddDmgIntoVT(DmgUnitHelper::GetDmgIntoUnit(
-            by ? by->Key() : -1, unit.IsAlly() ? TypeManager::HIT_ATTACK_ENEMY : TypeManager::HIT_ATTACK_ALLY,
-            TypeManager::VATTHE_UNIT, blow, {1, 0}, unit.baseUnitData.position - engine::Vec3{1, 0}));
+            {.keyDicUnit = by ? by->Key() : -1,
+             .typeHit = unit.IsAlly() ? TypeManager::HIT_ATTACK_ENEMY : TypeManager::HIT_ATTACK_ALLY,
+             .typeVatThe = TypeManager::VATTHE_UNIT,
+             .directionHit = {1, 0},
+             .posStartHit = unit.baseUnitData.position - engine::Vec3{1, 0}},
+            blow));
     }
 
     static bool IsGone(int key) { return !Game().GetUnitDic(key); }

@@ -2,12 +2,14 @@
 
 #include "battle/loop/MainGamePlay.h"
 #include "engine/scene/RegisterComponent.h"
+#include "model/ConfigGP.h"
 
 namespace {
 
-constexpr engine::Rect kDropZone{{-6.92f, -3.95f}, {10.61f, -1.05f}};
+constexpr engine::Rect kDropZone{{ConfigGP::xMinDrag, ConfigGP::yMinDrag},
+                                 {ConfigGP::xMaxDrag, ConfigGP::yMaxDrag}};
 constexpr engine::Vec2 kBesideFinger{-1, 0.4f};  // which would hide it
-constexpr float kFrontRow = -3.37f;
+constexpr float kFrontRow = ConfigGP::yMinMap;
 
 }  // namespace
 

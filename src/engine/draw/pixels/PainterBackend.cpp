@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "engine/jobs/Jobs.h"
+
 namespace engine {
 
 Painter::Backend::Backend(SDL_Renderer* renderer, Vec2 size) : renderer(renderer), size(size) {
@@ -20,7 +22,7 @@ Painter::Backend::Backend(SDL_Renderer* renderer, Vec2 size) : renderer(renderer
 
 Painter::Backend::~Backend() {
     for (Ordered& order : ordered) {
-        order.drawings.wait();
+        Jobs::Get(order.drawings);
         --order.sprite.pixels->orders;
     }
 }

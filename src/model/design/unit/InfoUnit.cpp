@@ -2,11 +2,25 @@
 
 #include "engine/data/Resources.h"
 #include "model/IDs.h"
+#include "model/design/unit/ManagerInfoUnit.h"
 #include "model/heroes/UnitDefinitions.h"
+
+const SetInfoUnitScriptable& SetInfoUnitScriptable::Of(int idUnit) {
+    static const SetInfoUnitScriptable none;
+    const auto* file =
+        engine::Resources::Load<SetInfoUnitScriptable>(ManagerInfoUnit::strSrc + std::to_string(idUnit));
+    return file ? *file : none;
+}
 
 engine::Json SetInfoUnitScriptable::ReadFile(const std::string& path) {
     engine::Json file = DesignFile::ReadFile(path);
     if (!file.contains("infoUnit") || !file["infoUnit"].contains("id")) return file;
+    for (const char* shown : {"sounds", "effects", "hits"}) {
+        if (!file["infoUnit"].contains(shown)) continue;
+        engine::Json moved = std::move(file["infoUnit"][shown]);
+        file["infoUnit"].erase(shown);
+        file[shown] = std::move(moved);
+    }
     engine::Json& design = file["infoUnit"];
     const auto* table = engine::Resources::Load<std::vector<CharacterDefinition>>("Data/Units");
     if (!table) return file;

@@ -7,6 +7,7 @@
 #include "model/design/unit/InfoAttackUnit.h"
 #include "model/design/unit/InfoGun.h"
 #include "model/design/unit/InfoSkillUnit.h"
+#include "model/design/unit/UnitShow.h"
 
 // Between which limits a unit's stamina is drawn, and what it costs to act. No stamina at all means that the
 // unit never tires.
@@ -102,8 +103,13 @@ struct InfoUnit {
 struct SetInfoUnitScriptable : DesignFile {
     std::string idUnit;
     InfoUnit infoUnit;
-    FIELDS(SetInfoUnitScriptable, idUnit, infoUnit)
+    // Written within "infoUnit" like all the rest, but no unit on the field needs a copy of its own.
+    SoundsOfUnit sounds;
+    std::vector<EffectOfMove> effects;
+    std::vector<EffectOfHit> hits;
+    FIELDS(SetInfoUnitScriptable, idUnit, infoUnit, sounds, effects, hits)
 
+    static const SetInfoUnitScriptable& Of(int idUnit);  // an empty one, and logged, for an unknown unit
     // With the numbers that a hero or devil has in "Data/Units", so that they stand only there.
     static engine::Json ReadFile(const std::string& path);
 };

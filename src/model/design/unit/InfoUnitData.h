@@ -144,8 +144,6 @@ struct InfoUnitData : InfoAbilityBonus {
     int GetIndexDam(int indexDamage, int typeRaceDamage) const;
     // The damage that this unit takes from a hit (phai nhan: must take).
     int GetDamPhaiNhan(const DamageIntoUnit& hit) const;
-    int GetDamPhaiNhan(int indexDamage, int typeRaceDamage, int typeDamage, float bonusDamage, int damAddMore,
-                       float hesoMoreDam, float ratePWDMG, float hesoBulletDmg, float damAttackBase) const;
     int GetHpRegenEndStage() const;
     int GetHpRegenKillEnemy(int hpEnemyBase) const;
     int GetHpRegenHPMySelfByKillEnemy() const;

@@ -36,3 +36,9 @@ const InfoUnitData& ManagerInfoUnit::GetInfoUnit(int id, bool isArmyPlayer) {
     auto found = map.find(id);
     return found != map.end() ? found->second : map.emplace(id, ReadInfoUnit(id)).first->second;
 }
+
+const SetInfoUnitScriptable& ManagerInfoUnit::GetDesign(int id) {
+    const SetInfoUnitScriptable*& design = mDesigns[id];
+    if (!design) design = &SetInfoUnitScriptable::Of(id);
+    return *design;
+}

@@ -18,6 +18,8 @@ public:
     void SetInfoList(const std::vector<int>& listIdUnit, bool isArmyPlayer);
     // For a unit to copy. One whose kind was not loaded before is as its design says.
     const InfoUnitData& GetInfoUnit(int id, bool isArmyPlayer);
+    // With what is seen and heard of it. Asked for at every step and hit, so it is kept by id.
+    const SetInfoUnitScriptable& GetDesign(int id);
 
     void OnCreate() override;
 
@@ -27,4 +29,5 @@ private:
 
     InfoUnitMap hasInfoUnitMap;         // of the stage
     InfoUnitMap hasInfoUnitArmyPlayer;  // of the player
+    std::map<int, const SetInfoUnitScriptable*> mDesigns;
 };

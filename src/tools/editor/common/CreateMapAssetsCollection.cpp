@@ -2,11 +2,23 @@
 
 #include "engine/data/Resources.h"
 #include "engine/scene/Template.h"
+#include "model/art/AssetsCollection.h"
+#include "model/heroes/UnitDefinitions.h"
 
 const CreateMapAssetsCollection& CreateMapAssetsCollection::instance() {
     auto* collection = engine::Resources::Load<CreateMapAssetsCollection>("editor/CreateMapAssetsCollection");
     if (!collection) throw std::runtime_error("Chua khoi tao create map collection");
+    if (collection->iconUnit.empty()) collection->AddUnits();
     return *collection;
+}
+
+void CreateMapAssetsCollection::AddUnits() {
+    const auto* units = engine::Resources::Load<std::vector<CharacterDefinition>>("Data/Units");
+    if (!units) return;
+    for (const CharacterDefinition& unit : *units)
+        iconUnit.push_back(
+            {unit.oldId, unit.name, AssetsCollection::instance().unit().GetAsset(unit.id - 1)});
+    std::ranges::sort(iconUnit, {}, &Choice::id);
 }
 
 Choice CreateMapAssetsCollection::Find(const std::vector<Choice>& kinds, int id) {

@@ -20,13 +20,15 @@ public:
     engine::Object* GetObj1002(int look) const;  // none for an unknown one
     static std::vector<Choice> Some(const std::vector<Choice>& kinds, std::span<const int> ids);
 
-    std::vector<Choice> iconUnit, iconMount, iconDoor, iconSurface, iconWeather, iconSkillAdd;
+    std::vector<Choice> iconUnit;  // the heroes and devils of "Data/Units", by their battle ids
+    std::vector<Choice> iconMount, iconDoor, iconSurface, iconWeather, iconSkillAdd;
     std::vector<Choice> iconBoPhatSkillAdd;  // bo phat: emitter
     std::vector<Choice> iconBarrier1002;
     std::vector<engine::Ref<engine::Object>> objBarrier1002;  // by look, from 1
-    FIELDS(CreateMapAssetsCollection, iconUnit, iconMount, iconDoor, iconSurface, iconWeather, iconSkillAdd,
+    FIELDS(CreateMapAssetsCollection, iconMount, iconDoor, iconSurface, iconWeather, iconSkillAdd,
            iconBoPhatSkillAdd, iconBarrier1002, objBarrier1002)
 
 private:
+    void AddUnits();
     static Choice Find(const std::vector<Choice>& kinds, int id);
 };

@@ -8,9 +8,7 @@ namespace {
 const CreateMapAssetsCollection& Kinds() { return CreateMapAssetsCollection::instance(); }
 }  // namespace
 
-PopupChoise::Offer Offers::Units() {
-    return {"Unit", CreateMapAssetsCollection::Some(Kinds().iconUnit, ConfigGP::listIdUnitToolCreate), "id:"};
-}
+PopupChoise::Offer Offers::Units() { return {"Unit", Kinds().iconUnit, "id:"}; }
 
 PopupChoise::Offer Offers::Barriers() {
     return {"Look of the barrier",

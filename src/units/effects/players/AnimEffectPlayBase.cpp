@@ -1,11 +1,13 @@
 #include "battle/loop/MainGamePlay.h"
 #include "engine/frames/FrameAnimator.h"
 #include "engine/scene/RegisterComponent.h"
+#include "model/sound/SoundManager.h"
 #include "units/effects/Pooled.h"
 #include "units/effects/players/AnimFrameEffectPlay.h"
 #include "units/effects/players/AnimSpineEffectPlay.h"
 
 void AnimEffectPlayBase::SetActiveEffect() {
+    SoundManager::PlayInBattle(sound);
     isActive = true;
     Play();
     eCd.Start(timeDestroy, {this, &AnimEffectPlayBase::Hide});

@@ -2,16 +2,18 @@
 #include <string>
 
 #include "engine/scene/Object.h"
+#include "model/sound/Sfx.h"
 #include "units/effects/KeyedTimer.h"
 
 // A pooled effect that plays one animation and goes back to its pool after timeDestroy seconds of battle.
 // The pools place and start it; the caller may then scale it or pin it to a unit.
 class AnimEffectPlayBase : public engine::Component {
 public:
-    FIELDS(AnimEffectPlayBase, anim, timeDestroy)
+    FIELDS(AnimEffectPlayBase, anim, timeDestroy, sound)
 
     std::string anim;
     float timeDestroy = 0.5f;
+    Sfx sound{};
     bool isActive = false;
 
     void SetActiveEffect();                                    // from the start, also if it plays already

@@ -1,7 +1,7 @@
 #pragma once
 #include "model/IDs.h"
 
-// The battle ids of heroes and devils under short names, so that tables of effects and sounds stay readable.
+// The battle ids of heroes and devils under short names, so that tests read well.
 namespace Cast {
 
 inline constexpr int kGuard = IDs::OLD_UNIT_1_GUARD;
