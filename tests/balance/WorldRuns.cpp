@@ -76,11 +76,18 @@ void PrintSummary(const std::vector<WorldResult>& results) {
 
 int PrintWorldRuns(const WorldRuns& wanted) {
     if (wanted.abilities) {
-        for (int ability = kNoAbility; ability <= kLastAbility; ++ability)
-            std::printf("%2d %d\n", ability, CountWon(PlayAll(wanted, ability))), std::fflush(stdout);
+        std::puts("ability  won  stages");
+        std::fflush(stdout);
+        for (int ability = kNoAbility; ability <= kLastAbility; ++ability) {
+            std::vector<WorldResult> results = PlayAll(wanted, ability);
+            int stages = 0;
+            for (const WorldResult& run : results) stages += run.stages;
+            std::printf("%7d %4d %7d\n", ability, CountWon(results), stages);
+            std::fflush(stdout);
+        }
         return 0;
     }
-    std::vector<WorldResult> results = PlayAll(wanted, kAllPicks);
+    std::vector<WorldResult> results = PlayAll(wanted, getenv("ONLY") ? atoi(getenv("ONLY")) : kAllPicks);
     if (wanted.json)
         for (const WorldResult& result : results) std::cout << engine::WriteJson(result).dump() << "\n";
     else

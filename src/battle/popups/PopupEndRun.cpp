@@ -11,7 +11,8 @@
 void PopupEndRun::SetInfo(bool isWon, const std::vector<RewardInfo>& rewards, ControlUIGamePlay* hud) {
     btnMenu->click.Clear();
     btnMenu->click.Add({hud, &ControlUIGamePlay::ClickBtnMenu});
-    for (engine::Object* ofWon : {crestWon->GetObject(), ribbonWon.Get()}) ofWon->SetActive(isWon);
+    for (engine::Object* ofWon : {crestWon->GetObject(), shineWon.Get(), ribbonWon.Get()})
+        ofWon->SetActive(isWon);
     for (engine::Object* ofLost : {crestLost->GetObject(), ribbonLost.Get()}) ofLost->SetActive(!isWon);
     isWon ? Play(*crestWon, "Victory_start", "Victory_idle") : Play(*crestLost, "Fail_start", "Fail_idle");
 

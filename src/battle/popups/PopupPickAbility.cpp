@@ -1,5 +1,7 @@
 #include "battle/popups/PopupPickAbility.h"
 
+#include "battle/hud/ControlUIGamePlay.h"
+#include "battle/loop/MainGamePlay.h"
 #include "battle/world/WorldControlStage.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/time/Time.h"
@@ -26,6 +28,7 @@ engine::SpriteRef AbilityCard::IconOf(int idAbility) {
 
 void PopupPickAbility::OnCreate() {
     for (size_t i = 0; i < cards.size(); ++i) cards[i]->btnPick->click.Add({this, [this, i] { Pick(i); }});
+    btnPause->click.Add([] { MainGamePlay::Instance->controlUI->ClickBtnPause(); });
 }
 
 void PopupPickAbility::SetInfo(const std::vector<int>& idsAbility, engine::Delegate<void(int)> onPicked) {

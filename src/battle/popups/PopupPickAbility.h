@@ -21,8 +21,9 @@ public:
 // In a run through a world the battle stands still until the player has taken one of these.
 class PopupPickAbility : public engine::Component {
 public:
-    FIELDS(PopupPickAbility, cards)
+    FIELDS(PopupPickAbility, cards, btnPause)
     std::vector<engine::Ref<AbilityCard>> cards;
+    engine::Ref<engine::Button> btnPause;
 
     void SetInfo(const std::vector<int>& idsAbility, engine::Delegate<void(int)> onPicked);
     void OnCreate() override;

@@ -10,6 +10,7 @@
 #include "model/missions/MissionsGroup.h"
 #include "model/sound/SoundManager.h"
 #include "units/unit/BaseUnit.h"
+#include "units/unit/BrainUnit.h"
 
 // The road of a run: the first pick; then for each stage the fight, the door, the picks that the stage grants
 // and the next stage; and after the last one its end. A stage of a world that is tried alone ends like the
@@ -22,10 +23,15 @@ constexpr float kSecondsToLeave =
 
 DataPlayerInWorldSave& Run() { return WorldControlStage::dataPlayerInWorldSave(); }
 
+// Also who rides, and stands in no army's list.
 std::vector<BaseUnit*> Party() {
     std::vector<BaseUnit*> party;
-    for (int key : MainGamePlay::Instance->GetListUnit(TypeManager::TAG_INDEX_ALLY))
-        if (BaseUnit* hero = MainGamePlay::Instance->GetUnitDic(key)) party.push_back(hero);
+    for (const BrainUnit* brain : MainGamePlay::Instance->listBrainUnit) {
+        const BaseUnitData& data = brain->baseUnit->baseUnitData;
+        if (data.myRace == TypeManager::TAG_INDEX_ALLY && data.typeVatThe == TypeManager::VATTHE_UNIT &&
+            !brain->baseUnit->infoUnit.basedata.isMount && !brain->baseUnit->IsDead())
+            party.push_back(brain->baseUnit);
+    }
     return party;
 }
 

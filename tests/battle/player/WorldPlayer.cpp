@@ -161,6 +161,8 @@ void WorldPlayer::Fight(const BaseUnit& hero) {
     if (looksAway) return;
     const UIControlUnit& buttons = *MainGamePlay::Instance->controlUI->uIControlUnit;
     for (const BtnSkillControlUnitUI* skill : buttons.listBtnSkillControlUnitUI)
-        if (skill->GetObject()->ActiveInHierarchy() && !skill->isActiveCd) return Tap(*skill->GetObject());
+        if (skill->GetObject()->ActiveInHierarchy() && !skill->isActiveCd &&
+            !skill->objImgIconLock->ActiveSelf())
+            Tap(*skill->GetObject());
     Tap(*buttons.btnAttack->GetObject());
 }

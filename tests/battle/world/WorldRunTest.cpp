@@ -181,6 +181,24 @@ TEST(WorldRun, DevilsGrowWithTheStagesWon) {
     EXPECT_EQ(healthOfDevil(), plain + plain / 2);
 }
 
+TEST(WorldRun, TheHeroComesAsTheStageBeforeHasLeftHim) {
+    BattleRun battle;
+    StartSmallRun();
+    WorldControlStage::CompleteStage(kFight);
+    DataPlayerInWorldSave& run = WorldControlStage::dataPlayerInWorldSave();
+    run.SetIsActiveFirstPick(false);
+    run.SetupHpNextStage(100);
+    run.SetupMountNextStage(2001);
+    battle.Start({.stage = R"({"typeModeGame": 4, "listEnemysStart": [
+        {"id": 14, "amount": 1, "typeTag": 1, "rank": 1, "infoPosSpawnCustom": {"type": 1, "pos": [-3, -2]}},
+        {"id": 1, "amount": 1, "typeTag": 2, "infoPosSpawnCustom": {"type": 1, "pos": [9, -2]}}]})"});
+    BaseUnit* hero = battle.Game().GetUnitDic(battle.Game().keyUnitControl);
+    ASSERT_TRUE(hero);
+    EXPECT_EQ(hero->unitHpData.hp, 100);
+    EXPECT_TRUE(battle.Until([&] { return hero->baseUnitData.IsRider(); }, 1));
+    EXPECT_EQ(battle.Errors(), "");
+}
+
 // Wherever somebody walks in, and whether a run goes on or not, the time of a battle goes on after the pick.
 TEST(WorldRun, NoDoorStopsABattle) {
     for (int mode = Config::TYPE_MODE_DESTROY_BARRIER; mode <= Config::TYPE_MODE_DAY_LANE; ++mode) {

@@ -132,8 +132,8 @@ TEST_F(WorldEditor, ARunCanBeLeftFromTheFirstPickAndFromAFight) {
         Press("btnResume");
         Frames(10);
         EXPECT_EQ(engine::Time::Scale() == 0, !inFight) << "a pick goes on waiting";
-        Key(engine::Key::Escape);
-        Frames(80);
+        Press(inFight ? "btnPause" : "btnPauseHere");
+        Frames(30);
         Press("btnHome");
         Press("btnOK");
         WaitFor("ToolCreateWorld");
@@ -149,7 +149,9 @@ TEST_F(WorldEditor, BonusRowsFollowTheDrawsButSurviveRetyping) {
     PressAll({"btnBack", "btnShowWorlds", "world1", "btnEdit"});  // which drops nothing
     InfoWorldStage world = Saved();
     ASSERT_EQ(world.listStatsBonusByStageWin.size(), 5u);
-    EXPECT_EQ(world.listStatsBonusByStageWin[3].statsBonusHpEnemy, 0.4f);
+    auto shipped = InfoWorldStage::CreateFromJSON("Datas/WorldMap/world1").value();
+    EXPECT_EQ(world.listStatsBonusByStageWin[3].statsBonusHpEnemy,
+              shipped.listStatsBonusByStageWin[3].statsBonusHpEnemy);
     EXPECT_EQ(world.listStatsBonusByStageWin[4].index, 4);
 
     for (auto [amount, rows] : {std::pair("2147483647", 100u), {"-7", 2u}, {"many", 2u}}) {
