@@ -87,7 +87,7 @@ int PrintWorldRuns(const WorldRuns& wanted) {
         }
         return 0;
     }
-    std::vector<WorldResult> results = PlayAll(wanted, getenv("ONLY") ? atoi(getenv("ONLY")) : kAllPicks);
+    std::vector<WorldResult> results = PlayAll(wanted, kAllPicks);
     if (wanted.json)
         for (const WorldResult& result : results) std::cout << engine::WriteJson(result).dump() << "\n";
     else

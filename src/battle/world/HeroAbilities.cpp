@@ -42,8 +42,10 @@ void EnlargeClip(InfoGun& gun, float share) {
         *rounds = std::max(int(float(*rounds) * (1 + share)), 1);
 }
 
+// For the steered hero alone: a whole party with rockets would leave nobody else anything to do.
 void AddSkillOnce(BaseUnit& hero, int idSkill) {
-    if (hero.controlSkillUnit && hero.controlSkillUnit->allSkillUnitData.GetIndexSkillById(idSkill, true) < 0)
+    if (hero.IsControlled() && hero.controlSkillUnit &&
+        hero.controlSkillUnit->allSkillUnitData.GetIndexSkillById(idSkill, true) < 0)
         hero.AddSkillIntoUnit({.id = idSkill, .level = 1});
 }
 

@@ -13,7 +13,9 @@ constexpr int kGunner = 14, kGuard = 2, kDevil = 1;
 struct Range {
     explicit Range(int idAbility) {
         WorldControlStage::worldInfoGameplay().Init();
+        battle.Game().keyUnitControl = gunner.Key();
         HeroAbilities::Give(gunner, {idAbility});
+        battle.Game().keyUnitControl = -1;  // it aims by itself
         HeroAbilities::Give(guard, {idAbility});
     }
     static BaseUnit& Target(engine::Vec2 place) {
@@ -74,11 +76,12 @@ TEST(HeroAbilities, HealthGrowsHealsAndIsSpared) {
 
 TEST(HeroAbilities, TheFallenExplodeBesideTheirFriends) {
     Range range(24);
-    BaseUnit& victim = BattleRun::Place(kDevil, BattleRun::kDevils, {1.5f, -2}, R"({"hpAdd": -279})");
-    int before = range.Lost(range.near);
-    ASSERT_TRUE(range.battle.Until([&] { return victim.IsDead() || victim.isHpZero; }, 10));
+    range.guard.DieBienMatLuon();
+    BaseUnit& victim = BattleRun::Place(kDevil, BattleRun::kDevils, {-1, -2}, R"({"hpAdd": -279})");
+    ASSERT_TRUE(range.battle.Until([&] { return victim.IsDead() || victim.isHpZero; }, 20));
+    int before = range.Lost(range.aside);
     range.battle.Pass(0.6f);
-    EXPECT_GT(range.Lost(range.near), before);
+    EXPECT_GT(range.Lost(range.aside), before);
 }
 
 TEST(HeroAbilities, APartyOfSwordsIsOfferedNothingForShots) {

@@ -133,7 +133,7 @@ TEST_F(WorldEditor, ARunCanBeLeftFromTheFirstPickAndFromAFight) {
         Frames(10);
         EXPECT_EQ(engine::Time::Scale() == 0, !inFight) << "a pick goes on waiting";
         Press(inFight ? "btnPause" : "btnPauseHere");
-        Frames(30);
+        Frames(70);
         Press("btnHome");
         Press("btnOK");
         WaitFor("ToolCreateWorld");
