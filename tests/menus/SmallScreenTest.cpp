@@ -19,7 +19,7 @@ using namespace engine;
 
 // A phone of 5 to 6 inches, one pixel for each of its points. The scripts that take pictures open every
 // screen; here each of their pictures is measured in place of being taken.
-class SmallScreen : public testing::TestWithParam<const char*> {
+class SmallScreen : public testing::TestWithParam<std::string> {
 protected:
     static constexpr float kSmallPrint = 10, kThumb = 40;
     // Android takes what is swiped from here: back from the sides, home from below.
@@ -77,17 +77,23 @@ protected:
         return pressed == &button;
     }
 
-    // How far a finger still presses it from its middle, where its neighbours count too. What a popup or the
-    // end of a list covers in part is left out.
+    // What a popup or the end of a list covers in part is not measured.
+    static bool IsFree(const Object& button, const Affine& toPixels) {
+        for (const Graphic* part : button.GetComponentsInChildren<Graphic>()) {
+            if (!part->IsRunning() || !part->catchesTouches) continue;
+            Vec2 middle = part->GetRect()->Bounds().Center(), half = part->GetRect()->Size() * 0.45f;
+            for (Vec2 edge : {Vec2{half.x, 0}, Vec2{-half.x, 0}, Vec2{0, half.y}, Vec2{0, -half.y}})
+                if (!Presses(toPixels * (part->GetObject()->Place() * (middle + edge)), button)) return false;
+        }
+        return true;
+    }
+
+    // How far a finger still presses it from its middle, where its neighbours count too.
     void MeasureButton(const std::string& picture, const Object& object) {
         auto* canvas = object.GetComponentInParent<Canvas>();
-        if (!canvas || !object.Rect()) return;
-        Affine plane = canvas->WorldToPixels() * object.Place();
-        Vec2 middle = object.Rect()->Bounds().Center(), half = object.Rect()->Size() * 0.45f;
-        for (Vec2 edge : {Vec2{}, Vec2{half.x, 0}, Vec2{-half.x, 0}, Vec2{0, half.y}, Vec2{0, -half.y}})
-            if (!Presses(plane * (middle + edge), object)) return;
-        middle = plane * middle;
-        Vec2 screen = Screen::Size();
+        if (!canvas || !IsFree(object, canvas->WorldToPixels())) return;
+        Vec2 middle = probe.PlaceOnScreen(object), screen = Screen::Size();
+        if (!Presses(middle, object)) return;
         Rect free{{kSide, kBottom}, {screen.x - kSide, screen.y}};
         auto room = [&](Vec2 way) {
             int length = 0;
@@ -115,21 +121,24 @@ private:
 };
 
 TEST_P(SmallScreen, HasTextsToReadAndButtonsForAThumb) {
-    std::ifstream script(std::string("tests/") + GetParam() + ".probe");
+    std::ifstream script(GetParam());
     ASSERT_TRUE(probe.Do("size 915x412"));
     for (std::string line; std::getline(script, line);) {
-        if (line.starts_with("picture ")) {
+        if (line.starts_with("picture "))
             Measure(line.substr(8));
-            continue;
-        }
-        EXPECT_TRUE(probe.Do(line)) << line;
-        // The game would have covered the home screen.
-        if (line.starts_with("template ")) World::FindObject("MainMenuPanel")->SetActive(false);
+        else
+            EXPECT_TRUE(probe.Do(line)) << line;
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Pictures, SmallScreen,
-                         testing::Values("menus/pictures/early", "menus/pictures/gifts",
-                                         "menus/pictures/late", "menus/pictures/others",
-                                         "menus/pictures/rivals", "battle/pictures/hud",
-                                         "battle/pictures/world"));
+static std::vector<std::string> Scripts() {
+    std::vector<std::string> scripts;
+    std::error_code none;
+    for (const char* folder : {"tests/menus/pictures", "tests/battle/pictures"})
+        for (const auto& file : std::filesystem::directory_iterator(folder, none))
+            if (file.path().extension() == ".probe") scripts.push_back(file.path().string());
+    std::ranges::sort(scripts);
+    return scripts;
+}
+
+INSTANTIATE_TEST_SUITE_P(Pictures, SmallScreen, testing::ValuesIn(Scripts()));
