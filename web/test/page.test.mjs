@@ -64,6 +64,12 @@ test('a full storage is said, and tried again', async () => {
     await notice.waitFor({ state: 'hidden' });
 });
 
+test('the game lies beside a notch', async () => {
+    const screen = await phone.context.newCDPSession(phone.page);
+    await screen.send('Emulation.setSafeAreaInsetsOverride', { insets: { left: 40 } });
+    assert.equal((await phone.page.locator('#canvas').boundingBox()).x, 40);
+});
+
 test('without a network the game starts from what the phone has kept', async () => {
     await phone.page.evaluate(() => navigator.serviceWorker.ready);
     await server.stop();
