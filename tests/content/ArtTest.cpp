@@ -65,6 +65,8 @@ TEST_F(Content, Texts) {
     const std::set<std::string> staysEnglish{};  // keys that Vietnamese may lack
     const File englishFile("Data/Localization_english"), vietnameseFile("Data/Localization_vietnamease");
     const Row english = englishFile.Object(), vietnamese = vietnameseFile.Object();
+    // Where one can't be read, the log says so, and all its keys would be missing.
+    ASSERT_TRUE(english.json->is_object() && vietnamese.json->is_object());
     for (const auto& [key, who] : AskedTexts())
         english.Expect(english.json->contains(key), key.c_str(), "is missing, and " + who + " asks for it");
     const std::set<std::string> spoken = SpokenLines();
@@ -154,6 +156,9 @@ TEST_F(Content, Sounds) {
     File sounds("sound/sounds");
     EXPECT_GE(sounds.Object().Count("SFXClips"), 44) << "code plays these by number";
     EXPECT_GE(sounds.Object().Count("musicClips"), 2) << "code plays these by number";
+    std::set<std::string> names{"", "silence"};
+    for (const Row& effect : sounds.Object().Rows("SFXClips"))
+        effect.Expect(names.insert(effect.Text("name")).second, "name", "is missing, or taken");
     for (const char* list : {"SFXClips", "musicClips"}) {
         int id = 0;
         for (const Row& sound : sounds.Object().Rows(list)) {

@@ -296,11 +296,15 @@ void HasABody(const Row& unit, int id) {
 }
 
 TEST_F(Content, UnitDesigns) {
+    const Ids designs = FilesOf(kDesign);
+    for (const Row& unit : File("Data/Units").Rows())
+        unit.Expect(designs.contains(unit["oldId"]), "oldId",
+                    "there is no " + kDesign + std::to_string(unit["oldId"]));
     for (int id : Fighters())
         EXPECT_TRUE(FilesOf("Datas/DataPlanAIUnit/PlanAIUnit").contains(id))
             << "unit " << id << " has no plans";
     Ids addedSkills = IdsOf(Added().Rows("arrInfoSkillUnit")), guns = IdsOf(AllGuns());
-    for (int id : FilesOf(kDesign)) {
+    for (int id : designs) {
         File file(kDesign + std::to_string(id));
         file.Object().IsA<SetInfoUnitScriptable>();
         SetInfoUnitScriptable::Of(id);  // says which of its sounds and effects are not there

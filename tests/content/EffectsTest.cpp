@@ -29,15 +29,23 @@ const PoolTemplates& TemplatesOfPools() {
 // What designs name: each plays by itself, and goes back to its pool.
 std::vector<const engine::Object*> EffectsOfDesigns() {
     std::vector<const engine::Object*> effects;
+    auto add = [&](const engine::Object* effect, const std::string& file) {
+        if (effect && effect->GetComponent<AnimSpineEffectPlay>())
+            effects.push_back(effect);
+        else
+            ADD_FAILURE() << file << ": " << (effect ? effect->Name() : "what is not there")
+                          << " can't be shown: an effect has an AnimSpineEffectPlay";
+    };
     for (int id : FilesOf("Datas/DataInfoUnit/InfoUnit")) {
+        const std::string file = "Datas/DataInfoUnit/InfoUnit" + std::to_string(id);
         const SetInfoUnitScriptable& design = SetInfoUnitScriptable::Of(id);
-        for (const EffectOfMove& row : design.effects) effects.push_back(row.effect);
+        for (const EffectOfMove& row : design.effects) add(row.effect, file);
         for (const EffectOfHit& row : design.hits)
-            if (!row.idGun) effects.push_back(row.effect);
+            if (!row.idGun) add(row.effect, file);
     }
-    for (const BulletOfGun& row :
-         engine::Resources::Load<SetInfoGunScriptable>("Datas/DataInfoGuns/InfoGuns")->allInfoGun.arrBullets)
-        if (row.hit) effects.push_back(row.hit);
+    const std::string guns = "Datas/DataInfoGuns/InfoGuns";
+    for (const BulletOfGun& row : engine::Resources::Load<SetInfoGunScriptable>(guns)->allInfoGun.arrBullets)
+        if (row.hit) add(row.hit, guns);
     return effects;
 }
 
@@ -86,8 +94,6 @@ void ExpectItem(const engine::Object& effect, const AnimUnitSkillBasic& item) {
 TEST_F(Content, EveryEffectHasWhatItsPlayerAsksFor) {
     EXPECT_EQ(TemplatesOfPools().mBuiltInBulletController.size(), 13u);
     std::vector<const engine::Object*> effects = EffectsOfDesigns();
-    for (const engine::Object* effect : effects)
-        ASSERT_TRUE(effect && effect->GetComponent<AnimSpineEffectPlay>()) << "a design names another kind";
     for (const engine::Object* effect : TemplatesOfPools().All()) effects.push_back(effect);
     for (const LookOfItem& item : engine::Resources::Load<LooksOfItems>("effects/Items")->items)
         effects.push_back(item.picture ? item.picture->GetObject() : nullptr);

@@ -31,14 +31,13 @@ TEST_F(Content, EveryUnitHasItsTemplate) {
     Ids ids{Config::ID_CB_BASE_ALLY, Config::ID_CB_BASE_ZOMBIE, Config::ID_CB_UNIT_WILD_BULL,
             Config::ID_UNIT_SOUL_SKILL};
     for (const Row& row : File("Data/Units").Rows()) {
-        auto figure = AssetsCollection::instance().unitAnimations().GetAsset(row["id"] - 1);
-        if (!figure) continue;
         ids.insert(row["oldId"]);
-        engine::Object* unit = UnitTemplate(row["oldId"]);
-        auto* shown = unit ? unit->GetComponentInChildren<engine::SkeletonRenderer>(true) : nullptr;
-        row.Expect(shown && shown->skeleton == figure, "oldId", "its template does not show " + figure->path);
+        row.Expect(AssetsCollection::instance().unitAnimations().GetAsset(row["id"] - 1) != nullptr, "oldId",
+                   "Unit/U" + std::to_string(row["oldId"]) + " shows no figure");
     }
-    EXPECT_EQ(FilesOf("Unit/U"), ids);
+    for (int id : ids) UnitTemplate(id);  // says itself that there is none
+    for (int id : FilesOf("Unit/U"))
+        EXPECT_TRUE(ids.contains(id)) << "Unit/U" << id << " is there for no row of Data/Units";
 }
 
 TEST_F(Content, UnitTemplatesFitTheirFigures) {

@@ -111,8 +111,13 @@ void ControlPoolsGP::ShowBulletHitUnit(int idUnit, int idGun, Vec3 pos, float an
 
 AnimSpineEffectPlay* ControlPoolsGP::ActiveSpineAnimEffect(Object* original, Vec3 pos, float angle,
                                                            bool isRight) {
+    if (!original) return nullptr;
+    if (!original->GetComponent<AnimSpineEffectPlay>()) {
+        engine::Log::Error("A unit or gun can't show " + original->Name() +
+                           ", which has no AnimSpineEffectPlay");
+        return nullptr;
+    }
     Object* taken = Take(original, pos);
-    if (!taken) return nullptr;
     // The angle is mirrored too: a downward cut goes down whichever way it faces.
     Mirror(taken, !isRight);
     taken->SetLocalAngle(angle * Forward(isRight));

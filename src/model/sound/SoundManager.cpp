@@ -37,8 +37,10 @@ GameConfigGroup* Switches() {
 std::vector<const char*> EnumNames(Sfx) {
     std::vector<const char*> names{"silence"};
     if (const auto* table = engine::Resources::Load<engine::Json>("sound/sounds"))
-        for (const engine::Json& effect : table->at("SFXClips"))
-            names.push_back(effect.at("name").get_ref<const std::string&>().c_str());
+        for (const engine::Json& effect : table->at("SFXClips")) {
+            auto name = effect.find("name");
+            names.push_back(name == effect.end() ? "" : name->get_ref<const std::string&>().c_str());
+        }
     return names;
 }
 

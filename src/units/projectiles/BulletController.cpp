@@ -27,9 +27,6 @@ constexpr int kBulletOfPool[] = {TypeManager::ID_TYPE_GUN_BASIC,
                                  TypeManager::ID_GUN_SHREDDER,
                                  TypeManager::ID_BULLET_SOL_EXPLOSION,
                                  TypeManager::ID_BULLET_LUNA_EXPLOSION};
-// The bullets of heroes and devils that burst in a way of their own.
-constexpr int kBulletsOfUnits[] = {TypeManager::ID_TYPE_GUN_U8, TypeManager::ID_TYPE_GUN_U14,
-                                   TypeManager::ID_GUN_U25, TypeManager::ID_GUN_BULLET_NON_LIMIT};
 
 int PoolOfBullet(int idBulletGun) {  // from 1; 0 for none
     const int* found = std::ranges::find(kBulletOfPool, idBulletGun);
@@ -102,7 +99,7 @@ void BulletController::ActiveHit(const BaseUnit* unit) {
     const engine::Object& struck = unit ? *unit->trMySelf : *GetObject();
     const engine::Vec3 point =
         engine::Vec3{basedata.pointHitRaycast, struck.Position().z} + engine::DrawShift::Of(struck);
-    if (std::ranges::count(kBulletsOfUnits, shot.idBulletGun) > 0)
+    if (MainGamePlay::Instance->allInfoGuns->GetBullet(shot.idBulletGun))
         pools.ShowBulletHitUnit(shot.infoDamage.idUnit, shot.idGun, point, basedata.angleDirection, false,
                                 shot.heightImg);
     else

@@ -2,6 +2,8 @@
 
 #include "battle/effects/Cast.h"
 #include "battle/effects/QuietBattle.h"
+#include "engine/scene/Template.h"
+#include "model/design/BattleTables.h"
 #include "model/sound/SoundManager.h"
 #include "units/attacks/OtherHelpUnit.h"
 #include "units/effects/players/AnimSpineEffectPlay.h"
@@ -91,6 +93,24 @@ TEST_F(Hooks, OnlyRobinHasArrows) {
     EXPECT_EQ(speed, 7);
     EXPECT_EQ(game.CreateBulletControler(Cast::kRobin, kLongbow, speed)->GetObject()->Name(), "Arrow");
     EXPECT_EQ(speed, 30);
+}
+
+TEST_F(Hooks, TheBulletOfANewGunHitsAsItsRowSays) {
+    AllInfoGuns guns{
+        .arrBullets = {
+            {.idGun = 99, .pool = 1, .speed = 20, .hit = engine::Template::Get("effects/hits/Blue")}}};
+    const AllInfoGuns* shipped = std::exchange(game.allInfoGuns, &guns);
+    float speed = 0;
+    BulletController* bullet = game.CreateBulletControler(Cast::kDevil, 99, speed);
+    bullet->SetInfoBullet({.idGun = 99, .idBulletGun = 99});
+    bullet->ActiveHit(nullptr);
+    game.allInfoGuns = shipped;
+    EXPECT_EQ(TakeEffect().name, "Blue");
+}
+
+TEST_F(Hooks, WhatCantPlayAsAnEffectIsNamedAndNotShown) {
+    EXPECT_FALSE(pools.ActiveSpineAnimEffect(engine::Template::Get("effects/small/Blood"), {}, 0, true));
+    EXPECT_EQ(std::exchange(battle.run.errors, {}).size(), 1u);
 }
 
 TEST_F(Hooks, ADeathCriesAndTheBodyFallsALittleLater) {

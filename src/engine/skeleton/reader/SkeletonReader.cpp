@@ -26,9 +26,11 @@ public:
             mRig = *rig;
         }
         mData->path = path;
-        auto svg = Resources::ReadFile(Resources::Root() / (folder + mOwn.art));
+        const std::string drawing = folder + mOwn.art;
+        auto svg = Resources::ReadFile(Resources::Root() / drawing);
         if (!svg || !mData->art.Read(*svg)) {
-            mPlace.Member("art").Expected("a drawing with parts");
+            mPlace.Member("art").Expected(svg ? "a drawing with parts"
+                                              : "a drawing, and there is no " + drawing);
             return nullptr;
         }
         if (!ReadBones() || !ReadParts() || !ReadHolds()) return nullptr;
