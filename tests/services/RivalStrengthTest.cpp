@@ -44,7 +44,8 @@ TEST(LocalRivals, AreAboutAsStrongAsAPlayerWithAsManyMedals) {
         CampaignPlayer::Videos videos;
         double least, most;  // the middle rival's power, as a share of the player's
     };
-    for (Case c : {Case{2, Videos::AfterDefeat, 0.7, 1.15},
+    for (Case c : {Case{2, Videos::ForWins, 0.45, 1.3},
+                   {2, Videos::AfterDefeat, 0.7, 1.15},
                    {2, Videos::All, 0.45, 1.45},
                    {1, Videos::AfterDefeat, 0.5, 1.15},
                    {4, Videos::AfterDefeat, 0.7, 1.5}}) {
