@@ -148,6 +148,7 @@ bool BattleRun::LoadBattle(bool withOwnStage) {
     if (!MainGamePlay::Instance) return false;
     if (withOwnStage) dynamic_cast<ControlStage&>(*Game().controlStage).givenStage = {stage, mStageName};
     engine::Random::Seed(mSeed);
+    engine::LooksRandom::Seed(mSeed);
     run.Frames(2);
     return MainGamePlay::Instance && Game().IsSetUp();
 }

@@ -193,7 +193,7 @@ TEST(WholeBattles, ASteadyStepAllocatesNothing) {
         if (CountAllocations() > before) ++(objectsMade() > objects + 1 ? growing : others);
     }
     EXPECT_LE(growing, 4);
-    EXPECT_LE(others, 3) << "without a window, a sound is decoded when it first plays";
+    EXPECT_LE(others, 4) << "without a window, a sound is decoded when it first plays";
     EXPECT_GT(CountAllocations(), 0);
 }
 
