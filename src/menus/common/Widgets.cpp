@@ -1,11 +1,13 @@
 #include "menus/common/Widgets.h"
 
+#include "engine/data/Resources.h"
 #include "engine/skeleton/SkeletonGraphic.h"
 #include "framework/ui/effects/SimpleLeanFX.h"
 #include "menus/home/MainPanel.h"
 #include "model/GameData.h"
 #include "model/IDs.h"
 #include "model/design/TypeManager.h"
+#include "model/design/unit/ManagerInfoUnit.h"
 #include "model/heroes/CharacterData.h"
 #include "model/settings/GameConfigGroup.h"
 #include "model/wallet/CurrenciesGroup.h"
@@ -66,10 +68,10 @@ void ShowHero(engine::SkeletonGraphic& model, const CharacterData& hero, Animati
 }
 
 bool HasTouchSkill(const CharacterData& hero) {
-    constexpr int kWithTouchSkill[]{IDs::UNIT_5_WATER_WITCH,      IDs::UNIT_7_WITCH,
-                                    IDs::UNIT_10_ARMORED_WARRIOR, IDs::UNIT_25_FIRE_GOLEM,
-                                    IDs::UNIT_27_HEADLESS_KNIGHT, IDs::UNIT_28_ICE_DRAKE};
-    return std::ranges::count(kWithTouchSkill, hero.Id()) > 0;
+    const auto* design = engine::Resources::Load<SetInfoUnitScriptable>(
+        ManagerInfoUnit::strSrc + std::to_string(hero.baseData().oldId));
+    return design && std::ranges::count(design->infoUnit.arrInfoSkillUnit,
+                                        TypeManager::SKILL_TYPE_TOUCH_SKILL, &InfoSkillUnit::typeSkill) > 0;
 }
 
 const char* MoodEmoji(int mood) {

@@ -56,12 +56,13 @@ void WorldPlayer::Steer(engine::Vec2 direction) {
     bool steers =
         direction != engine::Vec2{} && (!mSteers || MainGamePlay::Instance->joystickInput->touchStart);
     if (!steers && !mSteers) return;
+    const engine::Vec2 from = camera.WorldToScreen(rest),
+                       to = camera.WorldToScreen(rest + direction.Normalized());
     if (!mSteers) {
-        engine::Input::FeedTouch(kThumbOfStick, Phase::Began, camera.WorldToScreen(rest));
-        Frame();
+        engine::Input::FeedTouch(kThumbOfStick, Phase::Began, from);
+        Frame();  // in which the stage, and the camera with it, may go
     }
-    engine::Input::FeedTouch(kThumbOfStick, steers ? Phase::Moved : Phase::Ended,
-                             camera.WorldToScreen(rest + direction.Normalized()));
+    engine::Input::FeedTouch(kThumbOfStick, steers ? Phase::Moved : Phase::Ended, to);
     mSteers = steers;
 }
 
