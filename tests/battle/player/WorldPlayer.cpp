@@ -70,6 +70,7 @@ WorldResult WorldPlayer::Play() {
     WorldResult result;
     mPicks = 0;
     const DataPlayerInWorldSave& run = WorldControlStage::dataPlayerInWorldSave();
+    result.idsOfStages = run.listIdStageCreate;
     engine::Ref<MainGamePlay> stage = MainGamePlay::Instance;
     double seconds = 0;
     auto note = [&] {

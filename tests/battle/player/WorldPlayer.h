@@ -14,8 +14,9 @@ struct WorldResult {
     int stages = 0;  // won
     double seconds = 0;
     int picks = 0;
+    std::vector<int> idsOfStages;  // as drawn
     std::vector<double> secondsOfStages;
-    FIELDS(WorldResult, won, stages, seconds, picks, secondsOfStages)
+    FIELDS(WorldResult, won, stages, seconds, picks, idsOfStages, secondsOfStages)
 };
 
 // Plays a run through a world by touch, and simply. One thumb steers the hero: into line with the nearest

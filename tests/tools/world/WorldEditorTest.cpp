@@ -12,7 +12,7 @@ protected:
     ~WorldEditor() override { WorldControlStage::ResetWorld(); }  // one may end within a run
 
     WorldEditor() {
-        for (int id = 70001; id <= 70005; ++id) CopyIn("Map/stage", ToolFolder::Stages(), id);
+        for (int id = 70001; id <= 70010; ++id) CopyIn("Map/stage", ToolFolder::Stages(), id);
     }
     static void CopyIn(const std::string& name, const ToolFolder& to, int id) {
         WriteFile(to.File(id), engine::Resources::Text("Datas/" + name + std::to_string(id)).value());
@@ -84,7 +84,7 @@ TEST_F(WorldEditor, TheShippedWorldIsSavedAsItWasAndCanBeTried) {
     Shot("world-bar");
     Press("btnSaveAndTry");
     WaitFor("GamePlay");
-    EXPECT_EQ(WorldControlStage::dataPlayerInWorldSave().listIdStageCreate.size(), 5u);
+    EXPECT_EQ(WorldControlStage::dataPlayerInWorldSave().listIdStageCreate.size(), 9u);
     EXPECT_EQ(probe.run.errors, std::vector<std::string>{});
 }
 
@@ -148,22 +148,22 @@ TEST_F(WorldEditor, BonusRowsFollowTheDrawsButSurviveRetyping) {
     Fill("pool0/inputIdAmountGet", "3");
     PressAll({"btnBack", "btnShowWorlds", "world1", "btnEdit"});  // which drops nothing
     InfoWorldStage world = Saved();
-    ASSERT_EQ(world.listStatsBonusByStageWin.size(), 5u);
+    ASSERT_EQ(world.listStatsBonusByStageWin.size(), 9u);
     auto shipped = InfoWorldStage::CreateFromJSON("Datas/WorldMap/world1").value();
     EXPECT_EQ(world.listStatsBonusByStageWin[3].statsBonusHpEnemy,
               shipped.listStatsBonusByStageWin[3].statsBonusHpEnemy);
     EXPECT_EQ(world.listStatsBonusByStageWin[4].index, 4);
 
-    for (auto [amount, rows] : {std::pair("2147483647", 100u), {"-7", 2u}, {"many", 2u}}) {
+    for (auto [amount, rows] : {std::pair("2147483647", 100u), {"-7", 6u}, {"many", 6u}}) {
         Fill("pool0/inputIdAmountGet", amount);
         if (rows == 100) Shot("world-many");
         EXPECT_EQ(Saved().listStatsBonusByStageWin.size(), rows) << amount;
     }
-    PressAll({"pool0/btnUp", "pool2/btnDown", "pool2/btnUp", "pool2/btnDel"});
+    PressAll({"pool0/btnUp", "pool4/btnDown", "pool4/btnUp", "pool4/btnDel"});
     world = Saved();
     EXPECT_EQ(AsText(world.listInfoPoolInWorld),
-              AsText(std::vector<InfoPoolInWorldStage>{{1, 1, 0}, {2, 3, 1}}));
-    EXPECT_EQ(world.listStatsBonusByStageWin.size(), 1u);
+              AsText(std::vector<InfoPoolInWorldStage>{{1, 1, 0}, {2, 2, 1}, {3, 3, 3}, {4, 5, 1}}));
+    EXPECT_EQ(world.listStatsBonusByStageWin.size(), 5u);
     EXPECT_EQ(probe.run.errors, std::vector<std::string>{});
 }
 
