@@ -98,7 +98,8 @@ WorldResult WorldPlayer::Play() {
 
 bool WorldPlayer::PlayUntil(const std::string& sight) {
     float seconds = std::strtof(sight.c_str(), nullptr);
-    float most = seconds > 0 ? seconds : mostSeconds;
+    constexpr float kMostOfARun = 1500;
+    float most = seconds > 0 ? seconds : sight == "end" ? kMostOfARun : mostSeconds;
     for (int turns = int(most / BattleMainGame::deltaTime / kStepsOfTurn); turns > 0; --turns) {
         Act();
         const MainGamePlay* game = MainGamePlay::Instance;

@@ -94,10 +94,10 @@ TEST_F(WorldEditor, ARunIsPlayedByTouchToTheEndOfItsBoss) {
     Shot("run-first-pick");
     WorldResult run = WorldPlayer(probe).Play();
     EXPECT_TRUE(run.won);
-    EXPECT_EQ(run.stages, 5);
+    EXPECT_EQ(run.stages, 9);
     EXPECT_GE(run.picks, 5);
     ASSERT_TRUE(Find("txtRoad"));
-    EXPECT_TRUE(TextOf("txtRoad").starts_with("5 stages won in "));
+    EXPECT_TRUE(TextOf("txtRoad").starts_with("9 stages won in "));
     probe.Wait(1.5f);
     Shot("run-won");
     Press("btnContinue");
