@@ -124,10 +124,10 @@ TEST(Campaign, EachBossPutsUpAFightAndIsBeatenSoonAfterHeComes) {
     }
 }
 
-TEST(Campaign, AutomaticPlayWinsTheFirstArea) {
+TEST(Campaign, AutomaticPlayBringsANewcomerThroughTheFirstFifteen) {
     CampaignReport report =
-        Played({.player = BattlePlayer::Kind::Auto, .videos = CampaignPlayer::Videos::AfterDefeat}, 1, 10);
-    EXPECT_TRUE(report.won == 10 && report.mostTries <= 4) << report.Table();
+        Played({.player = BattlePlayer::Kind::Auto, .videos = CampaignPlayer::Videos::AfterDefeat}, 1, 15);
+    EXPECT_TRUE(report.won == 15 && report.mostTries <= 4) << report.Table();
     for (const CampaignPlayer::Step& step : report.steps)
         EXPECT_TRUE(step.mission > 6 || step.tries == 1) << report.Table();
 }
