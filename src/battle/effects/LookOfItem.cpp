@@ -1,5 +1,6 @@
 #include "battle/effects/LookOfItem.h"
 
+#include "engine/scene/Template.h"
 #include "model/design/Rows.h"
 
 const LookOfItem* LookOfItem::Of(int typeItem) {

@@ -4,6 +4,7 @@
 #include "battle/spawning/ControlGroupArmy.h"
 #include "battle/stage/ControlStageBase.h"
 #include "engine/base/Log.h"
+#include "units/damage/InfoMySelf.h"
 #include "units/ground/BaseArea.h"
 #include "units/ground/UnitAreaJoinSystem.h"
 #include "units/records/LinkedSkill.h"

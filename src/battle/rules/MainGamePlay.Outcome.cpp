@@ -5,6 +5,7 @@
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/hud/ControlUIGamePlay.h"
 #include "battle/loop/MainGamePlay.h"
+#include "battle/popups/PopupEndRun.h"
 #include "battle/stage/ControlStageBase.h"
 #include "battle/tutorial/ControlTutorialGP.h"
 #include "engine/draw/components/SpriteRenderer.h"

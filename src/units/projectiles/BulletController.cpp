@@ -7,6 +7,7 @@
 #include "battle/loop/MainGamePlay.h"
 #include "engine/scene/RegisterComponent.h"
 #include "model/ConfigGP.h"
+#include "model/design/BattleTables.h"
 #include "units/projectiles/ShotPicture.h"
 #include "units/unit/BaseUnit.h"
 

@@ -1,6 +1,7 @@
 #include "battle/hud/HudRun.h"
 #include "battle/steering/Joystick.h"
 #include "battle/steering/UIControlUnit.h"
+#include "engine/draw/Screen.h"
 #include "units/movement/MotionUnit.h"
 #include "units/overhead/markers/RangeAtkCB.h"
 

@@ -5,6 +5,7 @@
 #include "framework/common/Text.h"
 #include "framework/debug/Debug.h"
 #include "model/Config.h"
+#include "model/design/TypeManager.h"
 #include "model/design/WorldInfoGameplay.h"
 #include "tools/editor/common/StageReview.h"
 #include "tools/editor/world/PopupCreateWorldUI.h"
