@@ -7,6 +7,9 @@
 #include "units/records/UnitHpData.h"
 
 void HpBarUnit::ActiveFirstSetInfoUnit(int indexTag) {
+    // Two armies of heroes are told apart by their bars alone. What a skill throws belongs to neither.
+    mStays = Config::typeModeInGame == Config::TYPE_MODE_DESTROY_BARRIER_PVP &&
+             indexTag != TypeManager::TAG_INDEX_SOUL;
     sHp->sprite = indexTag == TypeManager::TAG_INDEX_ALLY ? spriteBarAlly : spriteBarEnemy;
 }
 
@@ -49,8 +52,7 @@ void HpBarUnit::ResetBar(UnitHpData& info) {
 }
 
 void HpBarUnit::Hide() {
-    // Two armies of heroes are told apart by their bars alone.
-    mIsShown = Config::typeModeInGame == Config::TYPE_MODE_DESTROY_BARRIER_PVP;
+    mIsShown = mStays;
     MainOb().SetActive(mIsShown);
     countTime = 0;
 }

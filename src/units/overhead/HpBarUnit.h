@@ -20,11 +20,12 @@ public:
     void ChangeBarHp(UnitHpData& info, int indexDam, bool isRight, bool isCrit, int raceAttack, int tagUnit);
     void SetValueBarHP(UnitHpData& info);  // corrects a maxHp that is not above 0
     void ResetBar(UnitHpData& info);
-    void Hide();  // but not in the arena
+    void Hide();  // but not a fighter's in the arena
     engine::Object& MainOb() const { return *GetObject()->Parent(); }
 
 private:
     size_t countLostHp = 0;
     float countTime = 0;
+    bool mStays = false;
     bool mIsShown = true;  // spares every unit a look at two objects in every step
 };

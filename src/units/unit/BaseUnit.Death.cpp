@@ -197,6 +197,7 @@ void BaseUnit::ReviceUnit(float tileHp, float timeImm) {
 // ground takes hold of it anew.
 void BaseUnit::ActiveHsUnit() {
     unitHpData.hp = unitHpData.maxHp;
+    hpbar->ResetBar(unitHpData);
     trangThaiBeHitData.isDie = isHpZero = false;
     if (isPWSpeed) BuffSpeedUp();
     CheckDeActiveSurfaceArea();

@@ -25,8 +25,10 @@ void BaseUnit::BeHitActive(const DamageIntoUnit& damInfo) {
         Flinch(damInfo);
     else if (!BeHitToDie(damInfo))
         return;
+    // Who is immune already may be so for longer than the shield would last: he has just been revived.
     if (float seconds = infoUnit.bonusTimeInvincibleShieldBoost;
-        seconds > 0 && damInfo.damageNhan > 0 && blow.raceAttack != TypeManager::ATTACK_RACE_REGEN_HEAL)
+        seconds > 0 && !baseUnitData.isImmDmgBonus && damInfo.damageNhan > 0 &&
+        blow.raceAttack != TypeManager::ATTACK_RACE_REGEN_HEAL)
         ActiveImmbonus(seconds);
 
     CheckAddEffectBeAttack(blow.raceAttack, blow.timeActiveEffect, blow.valueActiveEffect);

@@ -18,7 +18,7 @@ void BaseUnit::ActiveHelpAttack(const InfoBlow& infoAtk, engine::Vec2 directionA
     HideWarnings();
     // Red ground tells whoever steers a hero to flee. Where nobody does, the wind-up says enough.
     if (infoAtk.typeHelpActiveAttack != TypeManager::HELP_ACTIVE_ATTACK_WARNING_1 &&
-        !MainGamePlay::IsMission())
+        MainGamePlay::IsArmyBattle())
         return;
     ControlPoolsGP& pools = *MainGamePlay::Instance->controlPoolsGP;
     MotionUnit& holder = *motionUnit;

@@ -139,11 +139,15 @@ TEST_F(Steering, RedGroundIsForWhoeverCanFlee) {
     blow.typeHelpActiveAttack = TypeManager::HELP_ACTIVE_ATTACK_AREA;
     blow.timeHelpActiveAttack = 1;
     blow.sizeColl = {2, 1};
-    for (bool isMission : {true, false}) {
-        if (!isMission) battle.Start({.stage = "56001"});
+    struct Case {
+        const char* stage;
+        bool isSteered;
+    };
+    for (Case c : {Case{"{}", true}, {R"({"typeModeGame": 4})", true}, {"56001", false}, {"55001", false}}) {
+        battle.Start({.stage = c.stage});
         BaseUnit& devil = battle.Place(HudRun::kDevil, HudRun::kDevils, {3, -2});
         devil.ActiveHelpAttack(blow, {});
-        EXPECT_EQ(bool(devil.motionUnit->rangeAreaAtk), isMission);
+        EXPECT_EQ(bool(devil.motionUnit->rangeAreaAtk), c.isSteered) << c.stage;
     }
 }
 

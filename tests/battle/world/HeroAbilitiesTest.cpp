@@ -72,6 +72,15 @@ TEST(HeroAbilities, HealthGrowsHealsAndIsSpared) {
         apron.battle.Step(2);
     }
     EXPECT_EQ(apron.guard.unitHpData.hp, apron.guard.unitHpData.maxHp - 50);
+    apron.battle.Pass(2);
+
+    apron.guard.infoUnit.indexRivive = 1;
+    apron.guard.infoUnit.rateHpRevive = 1;
+    BattleRun::Kill(apron.guard);
+    apron.battle.Pass(1.8f);
+    BattleRun::Hit(apron.guard, 50);
+    apron.battle.Step(2);
+    EXPECT_EQ(apron.guard.unitHpData.hp, apron.guard.unitHpData.maxHp) << "a revival protects for longer";
 }
 
 TEST(HeroAbilities, TheFallenExplodeBesideTheirFriends) {

@@ -1,6 +1,7 @@
 #include "units/unit/UnitBattle.h"
 
 #include "units/effects/players/EffectAnimPlay.h"
+#include "units/overhead/HpBarUnit.h"
 #include "units/overhead/markers/RangeAtkCB.h"
 #include "units/unit/BrainUnit.h"
 
@@ -182,6 +183,30 @@ TEST_F(Hits, AThrownItemHitsAtItsTargetWhateverItsSpeed) {
         EXPECT_TRUE(Until([&] { return devil.isHpZero; }, 1.5f)) << speed;
         EXPECT_TRUE(Until([&] { return Game().listBrainUnit.size() == 1; }, 4)) << "only the truck stays";
     }
+}
+
+TEST_F(Hits, InTheArenaFightersAloneAlwaysWearABar) {
+    Start({.stage = "55001"});
+    BaseUnit& knight = Stand(kHeadlessKnight, kHeroes);
+    Game().CreateUnitSoulSkill({.idGroupAtk = kHeroes,
+                                .idItemDrop = TypeManager::ID_ANIM_SKILL_UNIT_27_1,
+                                .posStart = {-3, -2},
+                                .posFinal = {3, -2},
+                                .typeItemMove = TypeManager::TYPE_ITEM_MOVE_TO_TARGET,
+                                .typeItemUnitMove = TypeManager::TYPE_UNIT_MOVE_FLY,
+                                .speedMoveItem = 10});
+    Step(2);
+    auto wearsBar = [](const BaseUnit& unit) { return unit.hpbar->MainOb().ActiveInHierarchy(); };
+    ASSERT_EQ(Units(TypeManager::TAG_INDEX_SOUL).size(), 1u);
+    for (const BaseUnit* unit : Units())
+        EXPECT_EQ(wearsBar(*unit), unit->baseUnitData.indexTag != TypeManager::TAG_INDEX_SOUL)
+            << unit->idUnit;
+
+    Kill(knight);
+    ASSERT_TRUE(Until([&] { return knight.IsDead(); }, 1));
+    EXPECT_FALSE(wearsBar(knight));
+    ASSERT_TRUE(Until([&] { return !knight.IsDead(); }, 5));
+    EXPECT_TRUE(wearsBar(knight)) << "he has risen";
 }
 
 TEST_F(Hits, UnitsOnOneSpotSlideApartWithinTheLane) {
