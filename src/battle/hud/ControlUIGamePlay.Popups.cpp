@@ -137,7 +137,7 @@ void ControlUIGamePlay::OnBackKey() {
         helpBox->ClickExit();
     else if (!IsPopupShown() || IsShown(objPopupPickAbility))
         ClickBtnPause();
-    else if (IsShown(objPopupEndRun))
+    else if (IsShown(objPopupEndRun) && objPopupEndRun->buttons->ActiveInHierarchy())
         ClickBtnMenu();
 }
 

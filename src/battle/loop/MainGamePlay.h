@@ -172,7 +172,7 @@ public:
 
     void CompleteNextStageInWorld() override;
     void ActiveCompleteStageInWorld() override;
-    void ActiveEndWorld() override { ShowRewardCompleteStage(); }
+    void ActiveEndWorld() override;
     void OpenShowPickAbilitiesSkillArmory() override;
     void RefeshBonusByAbilitiesSkill() override;
 

@@ -14,7 +14,6 @@ void PopupEndRun::SetInfo(bool isWon, const std::vector<RewardInfo>& rewards, Co
     for (engine::Object* ofWon : {crestWon->GetObject(), shineWon.Get(), ribbonWon.Get()})
         ofWon->SetActive(isWon);
     for (engine::Object* ofLost : {crestLost->GetObject(), ribbonLost.Get()}) ofLost->SetActive(!isWon);
-    isWon ? Play(*crestWon, "Victory_start", "Victory_idle") : Play(*crestLost, "Fail_start", "Fail_idle");
 
     const DataPlayerInWorldSave& run = WorldControlStage::dataPlayerInWorldSave();
     int seconds = int(run.secondsPlayed + MainGamePlay::Instance->timePlayBattle);
@@ -25,6 +24,12 @@ void PopupEndRun::SetInfo(bool isWon, const std::vector<RewardInfo>& rewards, Co
 
     totalGold = Total(rewards, IDs::CURRENCY_GOLD);
     Pay(totalGold, 0, 0);
+    StartRoutine(Present(isWon));
+}
+
+engine::Routine PopupEndRun::Present(bool isWon) {
+    if (isWon) co_await LetWatchLastBlow();
+    isWon ? Play(*crestWon, "Victory_start", "Victory_idle") : Play(*crestLost, "Fail_start", "Fail_idle");
     CountGold(0, totalGold, 1);
     efectStar1->SetActive(isWon);
 }

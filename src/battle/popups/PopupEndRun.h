@@ -15,5 +15,6 @@ public:
     void SetInfo(bool isWon, const std::vector<RewardInfo>& rewards, ControlUIGamePlay* hud);
 
 private:
+    engine::Routine Present(bool isWon);
     void ShowPicks(const std::vector<int>& idsAbility);
 };

@@ -1,9 +1,18 @@
 #include "battle/popups/ResultPopup.h"
 
+#include "engine/frames/FrameAnimator.h"
 #include "engine/time/Tween.h"
 #include "model/GameData.h"
 #include "model/IDs.h"
 #include "model/wallet/CurrenciesGroup.h"
+
+// Meanwhile the popup's own unseen area keeps the fingers off the HUD.
+engine::Routine ResultPopup::LetWatchLastBlow() {
+    for (const auto& child : GetObject()->Children()) child->SetActive(false);
+    co_await engine::RealSeconds(timeBeforeShow);
+    for (const auto& child : GetObject()->Children()) child->SetActive(true);
+    GetComponent<engine::FrameAnimator>()->Play("open");
+}
 
 int ResultPopup::Total(const std::vector<RewardInfo>& rewards, int currency) {
     int total = 0;

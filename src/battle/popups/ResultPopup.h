@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/skeleton/SkeletonGraphic.h"
+#include "engine/time/Routine.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "model/economy/RewardInfo.h"
@@ -16,14 +17,16 @@ class ControlUIGamePlay;
 // that still sends heroes must not take the reward.
 class ResultPopup : public engine::Component {
 public:
-    FIELDS(ResultPopup, fxModel, txtGoldRW, txtMedalRW, efectStar1, buttons, btnMenu)
+    FIELDS(ResultPopup, fxModel, txtGoldRW, txtMedalRW, efectStar1, buttons, btnMenu, timeBeforeShow)
     engine::Ref<engine::SkeletonGraphic> fxModel;  // the crest
     engine::Ref<engine::Text> txtGoldRW, txtMedalRW;
     engine::Ref<engine::Object> efectStar1;
     engine::Ref<engine::Object> buttons;
     engine::Ref<engine::Button> btnMenu;
+    float timeBeforeShow = 0;  // of a victory: the player watches the last blow for so long
 
 protected:
+    engine::Routine LetWatchLastBlow();
     static int Total(const std::vector<RewardInfo>& rewards, int currency);
     static void Play(engine::SkeletonGraphic& figure, const char* once, const char* loop);
     static void ShowBox(engine::Text& amount, const std::string& text, bool shown);

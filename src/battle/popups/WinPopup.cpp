@@ -2,7 +2,6 @@
 
 #include "battle/hud/ControlUIGamePlay.h"
 #include "battle/loop/MainGamePlay.h"
-#include "engine/frames/FrameAnimator.h"
 #include "engine/jobs/MainThread.h"
 #include "engine/scene/RegisterComponent.h"
 #include "framework/scene/ComponentExtension.h"
@@ -57,11 +56,7 @@ void WinPopup::SetInfo(const std::vector<RewardInfo>& rwComp, int indexBonusCoun
 }
 
 engine::Routine WinPopup::Present(int indexBonusCount) {
-    // Meanwhile its own unseen area keeps the fingers off the HUD.
-    for (const auto& child : GetObject()->Children()) child->SetActive(false);
-    co_await engine::RealSeconds(timeBeforeShow);
-    for (const auto& child : GetObject()->Children()) child->SetActive(true);
-    GetComponent<engine::FrameAnimator>()->Play("open");
+    co_await LetWatchLastBlow();
     Play(*fxModel, "Victory_start", "Victory_idle");
     Play(*fxModelGold, "Coins_fly", "Coins_idle");
     Play(*fxModelBrain, "Brain_fly", "Brain_idle");

@@ -2,7 +2,6 @@
 #include <optional>
 
 #include "battle/popups/ResultPopup.h"
-#include "engine/time/Routine.h"
 #include "engine/ui/graphics/Image.h"
 
 class RewardView;
@@ -12,8 +11,7 @@ class RewardView;
 class WinPopup : public ResultPopup {
 public:
     FIELDS_WITH_BASE(WinPopup, ResultPopup, rewardViewsPool, rewardViewsGrid, txtGemRW, imgGem, txtBrainRW,
-                     btnVideo, objTextFree, imgAds, efectStar2, efectStar3, fxModelGold, fxModelBrain,
-                     timeBeforeShow)
+                     btnVideo, objTextFree, imgAds, efectStar2, efectStar3, fxModelGold, fxModelBrain)
     std::vector<engine::Ref<RewardView>> rewardViewsPool;  // cells for what is no currency
     engine::Ref<engine::Object> rewardViewsGrid;
     engine::Ref<engine::Text> txtGemRW, txtBrainRW;
@@ -22,7 +20,6 @@ public:
     engine::Ref<engine::Object> objTextFree, imgAds;
     engine::Ref<engine::Object> efectStar2, efectStar3;  // for the bonus, and for the triple reward
     engine::Ref<engine::SkeletonGraphic> fxModelGold, fxModelBrain;
-    float timeBeforeShow = 0;  // it pays at once, but lets the player watch the last blow for so long
 
     void SetInfo(const std::vector<RewardInfo>& rwComp, int indexBonusCount, ControlUIGamePlay* hud);
     void BtnWatchAds_Pressed();

@@ -83,7 +83,7 @@ void MainGamePlay::RefeshBonusByAbilitiesSkill() {
 // ---- the end of a stage
 
 void MainGamePlay::CompleteNextStageInWorld() {
-    if (!WorldControlStage::IsRunning()) return WinRun();
+    if (!WorldControlStage::IsRunning()) return;
     BaseUnit* hero = GetUnitDic(keyUnitControl);
     if (!hero || hero->IsDead() || hero->isHpZero) {  // he has fallen together with the last of his foes
         WorldControlStage::ResetWorld();
@@ -92,6 +92,12 @@ void MainGamePlay::CompleteNextStageInWorld() {
     hero->ActiveImmbonus(kSecondsToLeave);
     Run().SetIndexShowPickSkill(WorldControlStage::GetAmountSkillCompStageInWorldNow());
     ActiveCompleteClearStageModeAutoAttack();
+}
+
+// With its last foe the run is won, and paid: whatever happens before the popup shows, nothing is lost.
+void MainGamePlay::ActiveEndWorld() {
+    ShowRewardCompleteStage();
+    WinRun();
 }
 
 void MainGamePlay::ActiveCompleteStageInWorld() {
@@ -106,14 +112,24 @@ void MainGamePlay::GoToNextStage() {
     controlUI->LoadNextStage();
 }
 
+// Who falls by the last blow is counted once he lies on the ground, which the reward does not wait for.
+static void AddFalling(std::map<int, int>& kills) {
+    for (const BrainUnit* brain : MainGamePlay::Instance->listBrainUnit) {
+        const BaseUnit& unit = *brain->baseUnit;
+        if (unit.isHpZero && !unit.IsDead() && unit.IsFoe()) ++kills[unit.infoUnit.idDataUnit];
+    }
+}
+
 void MainGamePlay::WinRun() {
     if (!Config::stageGamePlay.End(Outcome::Won)) return;
     SetUnActiveControlUnit();
     SoundManager::Instance()->StopMusic(false);
     SoundManager::Instance()->PlaySFX(IDs::SOUND_UI_VICTORY);
     DriveOff();
-    controlUI->ShowEndOfRun(
-        true, GameData::Instance()->MissionsGroup()->Cleared(Config::typeModeInGame, mKillsCount));
+    std::map<int, int> kills = mKillsCount;
+    AddFalling(kills);
+    controlUI->ShowEndOfRun(true,
+                            GameData::Instance()->MissionsGroup()->Cleared(Config::typeModeInGame, kills));
 }
 
 // ---- picks

@@ -10,8 +10,13 @@
 #include "battle/stage/InfoDoorData.h"
 #include "battle/world/WorldControlStage.h"
 #include "battle/world/WorldInfoGameplayCurrent.h"
+#include "engine/TestFolder.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
 #include "model/GameData.h"
 #include "model/design/stage/InfoWorldStage.h"
+#include "model/economy/LogicAPI.h"
+#include "model/heroes/UnitsGroup.h"
 #include "model/wallet/CurrenciesGroup.h"
 
 namespace {
@@ -143,6 +148,44 @@ TEST(WorldRun, AStageIsClearedInSlowMotionAndLeftThroughItsDoor) {
     EXPECT_EQ(run.hpPlayer, hero.unitHpData.hp);
     EXPECT_EQ(run.listIdAbilitiesRdPick.size(), 3u);
     EXPECT_EQ(battle.Errors(), "");
+}
+
+// The player watches his last blow for two seconds, in which he may press whatever he likes.
+TEST(WorldRun, IsWonAndPaidOnceWithItsLastFoeWhateverFollows) {
+    const std::pair<const char*, std::vector<const char*>> cases[] = {
+        {"nothing", {}},
+        {"the game is killed", {}},
+        {"a call", {}},
+        {"another try", {"btnPause", "btnRetry", "btnOK"}},
+        {"giving up", {"btnPause", "btnHome", "btnOK"}}};
+    for (const auto& [what, buttons] : cases) {
+        SCOPED_TRACE(what);
+        TestFolder device, afterwards;
+        int gold = 0;
+        {
+            BattleRun battle(device.path);
+            battle.Start({.stage = R"({"typeModeGame": 6, "listEnemysStart": [
+                {"id": 1, "amount": 1, "typeTag": 2, "infoPosSpawnCustom": {"type": 1, "pos": [9, -2]}}]})"});
+            StartSmallRun();
+            for (int stage = 0; stage < 2; ++stage) WorldControlStage::CompleteStage(kFight);
+            battle.Game().SetActiveControlUnit(battle.Place(2, battle.kHeroes, {0, -2}).Key());
+            battle.Kill(*battle.Units(battle.kDevils).at(0));
+            gold = GameData::Instance()->CurrenciesGroup()->GetGold() +
+                   3 * LogicAPI::GetRewardGoldByMission(1, 1);
+            battle.Step(3);
+            if (what == cases[2].first) engine::Input::FeedFocus(false);
+            for (const char* button : buttons) {
+                if (engine::World::FindObject(button)) battle.Press(button);
+                battle.run.Frames(60);
+            }
+            if (what != cases[1].first) battle.run.Frames(200);
+            engine::Input::FeedFocus(true);
+            std::filesystem::copy(device.path, afterwards.path, std::filesystem::copy_options::recursive);
+        }
+        BattleRun next(afterwards.path);
+        EXPECT_EQ(GameData::Instance()->CurrenciesGroup()->GetGold(), gold);
+        EXPECT_EQ(GameData::Instance()->UnitsGroup()->GetCharacterData(11)->KillsCount(), 1);
+    }
 }
 
 TEST(WorldRun, TheFallOfTheTruckOrOfTheSteeredHeroEndsIt) {

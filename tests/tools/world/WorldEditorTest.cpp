@@ -96,9 +96,9 @@ TEST_F(WorldEditor, ARunIsPlayedByTouchToTheEndOfItsBoss) {
     EXPECT_TRUE(run.won);
     EXPECT_EQ(run.stages, 9);
     EXPECT_GE(run.picks, 5);
+    probe.Wait(4);
     ASSERT_TRUE(Find("txtRoad"));
     EXPECT_TRUE(TextOf("txtRoad").starts_with("9 stages won in "));
-    probe.Wait(1.5f);
     Shot("run-won");
     Press("btnContinue");
     WaitFor("ToolCreateWorld");
