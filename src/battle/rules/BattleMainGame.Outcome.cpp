@@ -89,8 +89,9 @@ void BattleMainGame::ActiveSlowWorldComplete() {
 void BattleMainGame::ActiveSaveCompleteMap() {
     isSaveCompleteMap = true;
     int mode = controlStage->infoStage.typeModeGame;
-    WorldControlStage::CompleteStage(mode);
     DataPlayerInWorldSave& run = WorldControlStage::dataPlayerInWorldSave();
+    run.SetIndexShowPickSkill(WorldControlStage::GetAmountSkillCompStageInWorldNow());
+    WorldControlStage::CompleteStage(mode);
     if (mode != Config::TYPE_MODE_REST) run.SetupMountNextStage(-1);
     if (const BaseUnit* hero = GetUnitDic(keyUnitControl)) run.SetupHpNextStage(hero->unitHpData.hp);
 }

@@ -90,7 +90,6 @@ void MainGamePlay::CompleteNextStageInWorld() {
         return SetupLose();
     }
     hero->ActiveImmbonus(kSecondsToLeave);
-    Run().SetIndexShowPickSkill(WorldControlStage::GetAmountSkillCompStageInWorldNow());
     ActiveCompleteClearStageModeAutoAttack();
 }
 

@@ -188,6 +188,43 @@ TEST(WorldRun, IsWonAndPaidOnceWithItsLastFoeWhateverFollows) {
     }
 }
 
+TEST(WorldRun, ARestGrantsItsPicksToo) {
+    BattleRun battle;
+    StartSmallRun();
+    OfferFiveAbilities();
+    WorldControlStage::CompleteStage(kFight);
+    DataPlayerInWorldSave& run = WorldControlStage::dataPlayerInWorldSave();
+    run.SetIsActiveFirstPick(false);
+    battle.Start({.stage = R"({"typeModeGame": 5,
+        "listDoor": [{"type": 3, "isOpen": true, "position": [3, -2], "size": [1, 1]}],
+        "listEnemysStart": [
+            {"id": 2, "amount": 1, "typeTag": 1, "infoPosSpawnCustom": {"type": 1, "pos": [3, -2]}}]})"});
+    battle.Step(2);
+    EXPECT_EQ(run.indexStageInWorld, 2);
+    EXPECT_EQ(run.listIdAbilitiesRdPick.size(), 3u);
+    EXPECT_EQ(battle.Errors(), "");
+}
+
+TEST(WorldRun, TheRestsOfWorldOneLeaveTimeForThem) {
+    BattleRun battle;
+    for (const char* rest : {"70004", "70010"}) {
+        battle.Start({.stage = rest});
+        const BaseUnit& hero = *battle.Game().GetUnitDic(battle.Game().keyUnitControl);
+        EXPECT_GT(hero.baseUnitData.position.x, battle.Game().baseUnitA->baseUnitData.position.x + 3);
+        for (const InfoDoorData& door : battle.Game().listDoorCompleteStage)
+            EXPECT_GT(std::abs(door.basedata.position.x - hero.baseUnitData.position.x), 5) << rest;
+    }
+
+    battle.Start({.stage = "70004"});
+    battle.Pass(20);
+    const BaseUnit& dog = *battle.Units(0, 2001).at(0);
+    EXPECT_EQ(dog.unitHpData.hp, dog.unitHpData.maxHp) << "nobody beats the dog";
+    BaseUnit& hero = *battle.Game().GetUnitDic(battle.Game().keyUnitControl);
+    hero.baseUnitData.position = hero.baseUnitData.positionOld = dog.baseUnitData.position;
+    EXPECT_TRUE(battle.Until([&] { return hero.baseUnitData.IsRider(); }, 1));
+    EXPECT_EQ(battle.Errors(), "");
+}
+
 TEST(WorldRun, TheFallOfTheTruckOrOfTheSteeredHeroEndsIt) {
     for (bool isTruck : {true, false}) {
         BattleRun battle({.stage = R"({"typeModeGame": 4})"});
