@@ -11,6 +11,7 @@
 #include "model/GameData.h"
 #include "model/missions/MissionsGroup.h"
 #include "model/settings/GameConfigGroup.h"
+#include "model/texts/Localization.h"
 #include "services/ads/AdsController.h"
 
 namespace {
@@ -95,6 +96,8 @@ void PopupPause::ShowPopupConfirmHome() {
 }
 
 void PopupPause::ShowPopupConfirm(void (PopupPause::*confirmed)()) {
+    txtQuestion->text = Localization::Get(WorldControlStage::IsRunning() ? Localization::QUIT_RUN
+                                                                         : Localization::QUIT_BATTLE);
     mConfirmed = {this, confirmed};
     popupConfirm->SetActive(true);
 }

@@ -12,11 +12,12 @@ class ControlUIGamePlay;
 // gives up.
 class PopupPause : public engine::Component {
 public:
-    FIELDS(PopupPause, btnResume, btnRetry, btnMenu, popupConfirm, btnOK, btnCancel, btnMusic, btnSound,
-           btnVibration, btnBlood, btnBgMusic, btnBgSound, btnBgVibration, txtBtnMusic, txtBtnSound,
+    FIELDS(PopupPause, btnResume, btnRetry, btnMenu, popupConfirm, txtQuestion, btnOK, btnCancel, btnMusic,
+           btnSound, btnVibration, btnBlood, btnBgMusic, btnBgSound, btnBgVibration, txtBtnMusic, txtBtnSound,
            txtBtnVibration, txtBlood, spriteOn, spriteOff, xModeBossBtnMap, xModeBossBtnResume)
     engine::Ref<engine::Button> btnResume, btnRetry, btnMenu;
     engine::Ref<engine::Object> popupConfirm;
+    engine::Ref<engine::Text> txtQuestion;
     engine::Ref<engine::Button> btnOK, btnCancel;
     engine::Ref<engine::Button> btnMusic, btnSound, btnVibration, btnBlood;
     engine::Ref<engine::Image> btnBgMusic, btnBgSound, btnBgVibration;

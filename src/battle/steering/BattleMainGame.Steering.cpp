@@ -145,12 +145,13 @@ void BattleMainGame::SetInfoBtnSkillControlUnitUI(
     const std::vector<int>& ids = unit->infoUnit.basedata.listIdSkillControl;
     for (size_t i = 0; i < listBtnSkill.size(); ++i) {
         InfoSkillUnitData* skill = i < ids.size() ? SkillOf(*unit, ids[i]) : nullptr;
-        if (!skill) {
+        bool isUnlocked = skill && skill->CheckActive(unit->baseUnitData);
+        // Nobody rises in rank within a world, so what is locked there stays so.
+        if (!skill || (!isUnlocked && Config::IsWorldMode(Config::typeModeInGame))) {
             listBtnSkill[i]->Hide();
             continue;
         }
-        listBtnSkill[i]->SetInfo(int(i) + 1, skill->keySkillInList, *unit,
-                                 skill->CheckActive(unit->baseUnitData));
+        listBtnSkill[i]->SetInfo(int(i) + 1, skill->keySkillInList, *unit, isUnlocked);
         skill->isDangControl = true;
     }
 }

@@ -2,10 +2,12 @@
 
 #include "battle/hud/Notices.h"
 #include "battle/loop/MainGamePlay.h"
+#include "battle/steering/JoystickBase.h"
 #include "engine/scene/RegisterComponent.h"
 #include "model/GameData.h"
 #include "model/heroes/UnitPerkData.h"
 #include "model/heroes/UnitsGroup.h"
+#include "model/settings/GameConfigGroup.h"
 #include "units/skills/ControlSkillUnit.h"
 #include "units/unit/BaseUnit.h"
 
@@ -111,7 +113,22 @@ void BtnSkillControlUnitUIAnim::Play(const char* ending) {
         if (picture.idSkill == skill->basedata.id) anim->Play(std::string(picture.state) + ending);
 }
 
+// ---- walking
+
+void WalkHint::OnCreate() {
+    if (GameData::Instance()->GameConfigGroup()->HasWalked()) GetObject()->SetActive(false);
+}
+
+void WalkHint::Update() {
+    constexpr float kDragThatWalks = 0.3f;
+    const JoystickBase& stick = *MainGamePlay::Instance->joystickInput;
+    if (!stick.touchStart || (stick.pointB - stick.pointA).Length() < kDragThatWalks) return;
+    GameData::Instance()->GameConfigGroup()->SetHasWalked();
+    GetObject()->SetActive(false);
+}
+
 REGISTER_COMPONENT(BtnAttackControlUnitUI)
 REGISTER_COMPONENT(BtnSkillControlUnitUI)
 REGISTER_COMPONENT(BtnSkillControlUnitUIAnim)
+REGISTER_COMPONENT(WalkHint)
 REGISTER_COMPONENT(UIControlUnit)

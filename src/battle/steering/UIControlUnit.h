@@ -74,6 +74,14 @@ private:
     void Play(const char* ending);
 };
 
+// Says how to walk, until the player has done so once.
+class WalkHint : public engine::Component {
+public:
+    FIELDS(WalkHint)
+    void OnCreate() override;
+    void Update() override;
+};
+
 // The panel that holds them.
 class UIControlUnit : public engine::Component {
 public:

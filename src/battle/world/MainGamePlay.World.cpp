@@ -9,6 +9,7 @@
 #include "model/GameData.h"
 #include "model/missions/MissionsGroup.h"
 #include "model/sound/SoundManager.h"
+#include "units/overhead/HpBarUnit.h"
 #include "units/unit/BaseUnit.h"
 #include "units/unit/BrainUnit.h"
 
@@ -51,6 +52,7 @@ void MainGamePlay::SetupWorldStage() {
     TriggerActiveControlUnit();
     RefeshBonusByAbilitiesSkill();
     if (Run().hpPlayer > 0) hero.unitHpData.hp = std::min(Run().hpPlayer, hero.unitHpData.maxHp);
+    hero.hpbar->StayShown(hero.unitHpData);  // the run hangs on it
     if (Run().idMountUse > 0) BringMount(hero, Run().idMountUse);
 
     // Where nobody has to fall, the way out is open from the start.

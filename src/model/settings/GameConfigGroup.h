@@ -38,6 +38,9 @@ public:
     void SetEnableAuto(bool on);
     void SetFirstActiveAuto(bool active) { mFirstActiveAuto->SetValue(active); }
 
+    bool HasWalked() const { return mHasWalked->Value(); }  // with a hero whom he steered
+    void SetHasWalked() { mHasWalked->SetValue(true); }
+
     // Purchases.
     bool NoAds() const { return mNoAds->Value(); }
     bool FreeVideoAds() const { return mFreeVideoAds->Value(); }  // gifts for adverts come without them
@@ -184,6 +187,7 @@ private:
     FloatData* const mCFEnemyBonus_74_to_82 = AddData<FloatData>(42, LogicAPI::ENEMY_BONUS_BY_MAP_74_TO_82);
     IntegerData* const mVersionCFEnemyBonus = AddCount(43);
     BoolData* const mFreeVideoAds = AddData<BoolData>(44);
+    BoolData* const mHasWalked = AddData<BoolData>(45);
     IntegerData* const mSaveCount = AddCount(701);
     StringData* const mUserName = AddData<StringData>(702, "Guess");
     StringData* const mFacebookId = AddData<StringData>(703, "none");

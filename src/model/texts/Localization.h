@@ -8,7 +8,9 @@
     KEY(CASH)          \
     KEY(GOLD)          \
     KEY(IGNORE)        \
-    KEY(LOAD) KEY(NOTIFICATION) KEY(PRE_RANDOM_UNIT) KEY(PRE_UNIT) KEY(UNLOCK_RANDOM_UNIT) KEY(UNLOCK_UNIT)
+    KEY(LOAD)          \
+    KEY(NOTIFICATION)  \
+    KEY(PRE_RANDOM_UNIT) KEY(PRE_UNIT) KEY(QUIT_BATTLE) KEY(QUIT_RUN) KEY(UNLOCK_RANDOM_UNIT) KEY(UNLOCK_UNIT)
 
 // The game's texts in the player's language. A language is one file of texts by key.
 class Localization {

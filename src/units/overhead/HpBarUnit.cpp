@@ -51,6 +51,11 @@ void HpBarUnit::ResetBar(UnitHpData& info) {
     Hide();
 }
 
+void HpBarUnit::StayShown(UnitHpData& info) {
+    mStays = true;
+    SetValueBarHP(info);
+}
+
 void HpBarUnit::Hide() {
     mIsShown = mStays;
     MainOb().SetActive(mIsShown);

@@ -20,7 +20,8 @@ public:
     void ChangeBarHp(UnitHpData& info, int indexDam, bool isRight, bool isCrit, int raceAttack, int tagUnit);
     void SetValueBarHP(UnitHpData& info);  // corrects a maxHp that is not above 0
     void ResetBar(UnitHpData& info);
-    void Hide();  // but not a fighter's in the arena
+    void StayShown(UnitHpData& info);
+    void Hide();  // but not one that stays, as a fighter's does in the arena
     engine::Object& MainOb() const { return *GetObject()->Parent(); }
 
 private:

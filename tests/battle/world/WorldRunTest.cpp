@@ -8,6 +8,7 @@
 #include "battle/player/WorldPlayer.h"
 #include "battle/popups/PopupEndRun.h"
 #include "battle/stage/InfoDoorData.h"
+#include "battle/steering/Joystick.h"
 #include "battle/world/WorldControlStage.h"
 #include "battle/world/WorldInfoGameplayCurrent.h"
 #include "engine/TestFolder.h"
@@ -18,6 +19,7 @@
 #include "model/economy/LogicAPI.h"
 #include "model/heroes/UnitsGroup.h"
 #include "model/wallet/CurrenciesGroup.h"
+#include "units/overhead/HpBarUnit.h"
 
 namespace {
 
@@ -225,6 +227,29 @@ TEST(WorldRun, TheRestsOfWorldOneLeaveTimeForThem) {
     EXPECT_EQ(battle.Errors(), "");
 }
 
+TEST(WorldRun, ItsButtonsPromiseNothingAndTheWayToWalkIsToldOnce) {
+    auto shows = [](const char* widget) { return engine::World::FindObject(widget)->ActiveInHierarchy(); };
+    BattleRun battle;
+    for (bool hasWalked : {false, true}) {
+        battle.Start({.stage = R"({"typeModeGame": 4, "listEnemysStart": [
+            {"id": 14, "amount": 1, "typeTag": 1, "rank": 1, "infoPosSpawnCustom": {"type": 1, "pos": [0, -2]}},
+            {"id": 1, "amount": 1, "typeTag": 2, "infoPosSpawnCustom": {"type": 1, "pos": [9, -2]}}]})"});
+        battle.Step(2);
+        EXPECT_TRUE(shows("btnSkill1"));
+        EXPECT_FALSE(shows("btnSkill2")) << "it needs a rank that nobody gets there";
+        EXPECT_EQ(shows("hint"), !hasWalked);
+        auto& stick = dynamic_cast<Joystick&>(*battle.Game().joystickInput);
+        stick.OnStartTouch({});
+        battle.Step(2);
+        EXPECT_EQ(shows("hint"), !hasWalked);
+        stick.OnSwipeTouch({1, 0});
+        battle.Step(2);
+        EXPECT_FALSE(shows("hint"));
+        stick.OnEndTouch({});
+    }
+    EXPECT_EQ(battle.Errors(), "");
+}
+
 TEST(WorldRun, TheFallOfTheTruckOrOfTheSteeredHeroEndsIt) {
     for (bool isTruck : {true, false}) {
         BattleRun battle({.stage = R"({"typeModeGame": 4})"});
@@ -275,6 +300,8 @@ TEST(WorldRun, TheHeroComesAsTheStageBeforeHasLeftHim) {
     BaseUnit* hero = battle.Game().GetUnitDic(battle.Game().keyUnitControl);
     ASSERT_TRUE(hero);
     EXPECT_EQ(hero->unitHpData.hp, 100);
+    battle.Pass(3);
+    EXPECT_TRUE(hero->hpbar->MainOb().ActiveInHierarchy()) << "the run hangs on his health";
     EXPECT_TRUE(battle.Until([&] { return hero->baseUnitData.IsRider(); }, 1));
     EXPECT_EQ(battle.Errors(), "");
 }
