@@ -171,7 +171,9 @@ TEST_F(StageEditor, TheAuthorHearsWhatABattleCouldNotPlay) {
              "waves": [{"listEnemys": [{"id": 1, "amount": 1, "typeTag": 2, "indexPosition": 3}]}]})",
          "btnSave", "Spawn point 3 is off the road"},
         {R"({"typeModeGame": 4, "weatherStage": {"weatherInfo": [{"id": 1}, {"id": 1}]}})", "btnSave",
-         "only the last one strikes"}};
+         "only the last one strikes"},
+        {R"({"typeModeGame": 5, "listDoor": [{"type": 1}, {"type": 3, "isOpen": true}, {"type": 4, "position": [3, -2]}]})",
+         "btnSave", "door at 3, -2 is closed"}};
     for (auto [stage, button, words] : cases) {
         OpenStage(stage);
         Press(button);

@@ -135,6 +135,7 @@ TEST_F(WorldEditor, ARunCanBeLeftFromTheFirstPickAndFromAFight) {
         Press(inFight ? "btnPause" : "btnPauseHere");
         Frames(70);
         Press("btnHome");
+        EXPECT_NE(TextOf("question").find("whole run"), std::string::npos) << TextOf("question");
         Press("btnOK");
         WaitFor("ToolCreateWorld");
         EXPECT_FALSE(WorldControlStage::IsRunning());
@@ -199,6 +200,21 @@ TEST_F(WorldEditor, ATryOutThatCannotBeginSaysWhy) {
         Frames(20);
         EXPECT_NE(TextOf("notice").find(reason), std::string::npos) << TextOf("notice");
         EXPECT_FALSE(Config::gpTestWorld || Config::gpTestStage);
+    }
+}
+
+TEST_F(WorldEditor, AStageNeedsAHeroWhoCanBeSteered) {
+    WriteFile(files.File(1), R"({"listInfoGroup": [{"idGroup": 1, "listIdStage": [5]}],
+                                 "listInfoPoolInWorld": [{"id": 1, "idGroupGet": 1, "amountGet": 1}]})");
+    const std::string devil = R"("id": 1, "typeTag": 1)", dog = R"("id": 2001, "typeTag": 1)",
+                      foe = R"("id": 2, "typeTag": 2)", hero = R"("id": 2, "typeTag": 1)";
+    for (const std::string& entry : {devil, dog, foe, hero}) {
+        WriteFile(ToolFolder::Stages().File(5),
+                  R"({"typeModeGame": 5, "listEnemysStart": [{"amount": 1, )" + entry +
+                      R"(, "infoPosSpawnCustom": {"type": 1, "pos": [0, -2]}}]})");
+        Open("ToolCreateWorld");
+        PressAll({"world1", "btnEdit", "btnSaveAndTry"});
+        EXPECT_EQ(Config::gpTestWorld, entry == hero) << entry;
     }
 }
 

@@ -104,6 +104,16 @@ std::string FindIdleLightning(const InfoStage& stage) {
     return count > 1 ? Format("Of the {0} zones of lightning only the last one strikes.", count) : "";
 }
 
+std::string FindClosedDoor(const InfoStage& stage) {
+    auto isMissed = [](const InfoDoor& door) {
+        return !door.isOpen && door.type >= TypeManager::TYPE_DOOR_COMPLETE_STAGE;
+    };
+    auto door = std::ranges::find_if(stage.listDoor, isMissed);
+    if (door == stage.listDoor.end()) return {};
+    return Format("The door at {0}, {1} is closed, so a battle goes without it.", door->position.x,
+                  door->position.y);
+}
+
 }  // namespace
 
 // A battle multiplies several of these with each other, and the product must still fit an int.
@@ -128,7 +138,7 @@ std::string StageReview::FirstFault(InfoStage stage) {
     StageCheck check(stage, Format("stage {0}", stage.id));
     check.CheckAll();
     if (!check.faults.empty()) return check.faults.front();
-    for (auto find : {FindLostBarrier, FindStranded, FindIdleLightning})
+    for (auto find : {FindLostBarrier, FindStranded, FindIdleLightning, FindClosedDoor})
         if (std::string fault = find(stage); !fault.empty()) return fault;
     return {};
 }

@@ -2,6 +2,7 @@
 
 #include "engine/data/Resources.h"
 #include "engine/scene/RegisterComponent.h"
+#include "model/Config.h"
 #include "model/design/TypeManager.h"
 #include "tools/editor/common/ToolFolder.h"
 #include "tools/editor/stage/ToolCreateStageMapPanel.h"
@@ -52,6 +53,8 @@ void ToolCreateStageMap::LateUpdate() {
         marker->SetActive(false);
         marker->Destroy();
     }
+    int mode = infoStage->typeModeGame;
+    truck->SetActive(Config::IsMissionMode(mode) || Config::IsWorldMode(mode));
     if (isShowPosSpawn) MarkPosSpawns();
     if (isShowUnitStart) MarkStartUnits();
     MarkSurfaces();

@@ -18,11 +18,11 @@ public:
     static constexpr float zDoorSpawn = -1, zPosSpawn = 0, zUnitStartSpawn = 10, zSurfaceStartSpawn = 20,
                            zWeatherSpawn = 30;
 
-    FIELDS(ToolCreateStageMap, panel, dragCamera, land, parentMarkers)
+    FIELDS(ToolCreateStageMap, panel, dragCamera, land, truck, parentMarkers)
     engine::Ref<ToolCreateStageMapPanel> panel;
     engine::Ref<DragCamera> dragCamera;
     engine::Ref<LandView> land;
-    engine::Ref<engine::Object> parentMarkers;
+    engine::Ref<engine::Object> truck, parentMarkers;
 
     std::optional<InfoStage> infoStage;  // none until one is opened
     bool isShowUnitStart = true, isShowPosSpawn = true;

@@ -1,12 +1,14 @@
 #include "tools/editor/world/CreateWorldMapToolPanel.h"
 
 #include "battle/world/WorldControlStage.h"
+#include "engine/data/Resources.h"
 #include "engine/scene/RegisterComponent.h"
 #include "framework/common/Text.h"
 #include "framework/debug/Debug.h"
 #include "model/Config.h"
 #include "model/design/TypeManager.h"
 #include "model/design/WorldInfoGameplay.h"
+#include "model/design/unit/ManagerInfoUnit.h"
 #include "tools/editor/common/StageReview.h"
 #include "tools/editor/world/PopupCreateWorldUI.h"
 #include "tools/editor/world/PopupInfoWorldTool.h"
@@ -99,12 +101,20 @@ void CreateWorldMapToolPanel::LoadGamePlayScreen() {
     LeaveForBattle();
 }
 
-// Nobody is sent to the stages of a world, so the one who walks on to the next must stand there already.
+static bool CanBeLed(const InfoEnemyWave& entry) {
+    auto* design =
+        engine::Resources::Load<SetInfoUnitScriptable>(ManagerInfoUnit::strSrc + std::to_string(entry.id));
+    return entry.typeTag == TypeManager::TAG_INDEX_ALLY && entry.amount > 0 && design &&
+           design->infoUnit.isCanControl && !design->infoUnit.isMount;
+}
+
+// Nobody is sent to the stages of a world, so the one whom the player leads to the next must stand there
+// already.
 static std::string ObstacleInRun(const InfoStage& stage) {
     if (!Config::IsWorldMode(stage.typeModeGame))
         return "A run leads only through fights, rests and boss fights of a world.";
-    if (std::ranges::count(stage.listEnemysStart, TypeManager::TAG_INDEX_ALLY, &InfoEnemyWave::typeTag) == 0)
-        return "It needs a hero of the allied side among its start units.";
+    if (std::ranges::none_of(stage.listEnemysStart, CanBeLed))
+        return "Among its start units it needs a hero of the allied side, whom the player steers.";
     return StageReview::Obstacle(stage);
 }
 
