@@ -16,7 +16,7 @@ void BackgroundGamePlay::SetRoad(int idRoad) {
 
 void BackgroundGamePlay::UpdateBG() {
     if (!trCamera) return;
-    float way = trCamera->Position().x - toaDoCameraCu;
+    float way = trCamera->SeenPosition().x - toaDoCameraCu;
     for (const Layer& layer : layers) {
         engine::Vec3 place = layer.object->LocalPosition();
         layer.object->SetLocalPosition({way * layer.follows, place.y, place.z});

@@ -36,6 +36,7 @@ void MainGamePlay::Update() {
     // Time that slow frames have left over must not run down behind a pause.
     if (countTimeDeltaNeed < deltaTime || engine::Time::Scale() == 0) return;
     countTimeDeltaNeed -= deltaTime;
+    engine::Glide::Step step(countTimeDeltaNeed);
     UpdateCoreGame(deltaTime);
 }
 

@@ -41,7 +41,7 @@ void Joystick::Show(bool shown) {
 void Joystick::Update() {
     using Phase = engine::Touch::Phase;
     for (const engine::Touch& touch : engine::Input::Touches()) {
-        Vec2 point = mCamera->ScreenToWorld(touch.place) - mCamera->GetObject()->Position();
+        Vec2 point = mCamera->ScreenToWorld(touch.place) - mCamera->GetObject()->SeenPosition();
         if (!touchStart) {
             if (isLockInput || touch.phase != Phase::Began || engine::TouchRouter::IsOverWidget(touch.finger))
                 continue;

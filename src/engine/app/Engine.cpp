@@ -54,7 +54,9 @@ void Engine::Frame() {
     MainThread::RunPosted();
     // Bodies and the like that go by fixed steps catch up with the scaled time.
     mFixedTime += Time::Delta();
-    for (; mFixedTime >= Time::kFixedStep; mFixedTime -= Time::kFixedStep) {
+    while (mFixedTime >= Time::kFixedStep) {
+        mFixedTime -= Time::kFixedStep;
+        Glide::Step step(mFixedTime);
         RigidBody::Step();
         World::FixedUpdate();
         Routines::Resume(RoutineWait::Pass::FixedStep);

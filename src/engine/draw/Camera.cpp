@@ -29,7 +29,7 @@ float Camera::PixelsPerUnit() const {
 }
 
 Rect Camera::View() const {
-    return Rect::Around(GetObject()->Position() + shake, Screen::Size() / PixelsPerUnit());
+    return Rect::Around(GetObject()->SeenPosition() + shake, Screen::Size() / PixelsPerUnit());
 }
 
 Affine Camera::PixelsFrom(Vec2 middle) const {
@@ -37,11 +37,11 @@ Affine Camera::PixelsFrom(Vec2 middle) const {
     float scale = PixelsPerUnit();
     return {scale, 0, 0, scale, window.x / 2 - middle.x * scale, window.y / 2 - middle.y * scale};
 }
-Affine Camera::WorldToPixels() const { return PixelsFrom(GetObject()->Position() + shake); }
+Affine Camera::WorldToPixels() const { return PixelsFrom(GetObject()->SeenPosition() + shake); }
 Vec2 Camera::ScreenToWorld(Vec2 pixels) const {
-    return PixelsFrom(GetObject()->Position()).Inverse() * pixels;
+    return PixelsFrom(GetObject()->SeenPosition()).Inverse() * pixels;
 }
-Vec2 Camera::WorldToScreen(Vec2 place) const { return PixelsFrom(GetObject()->Position()) * place; }
+Vec2 Camera::WorldToScreen(Vec2 place) const { return PixelsFrom(GetObject()->SeenPosition()) * place; }
 
 REGISTER_COMPONENT(Camera)
 

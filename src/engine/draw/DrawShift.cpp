@@ -15,7 +15,7 @@ DrawShift* DrawShift::On(const Object& object) {
 
 Vec3 DrawShift::Of(const Object& object) {
     const DrawShift* own = On(object);
-    return (own ? own->way : Vec3{}) + (object.Parent() ? Of(*object.Parent()) : Vec3{});
+    return (own ? own->way : Vec3{}) + object.Lag() + (object.Parent() ? Of(*object.Parent()) : Vec3{});
 }
 
 REGISTER_COMPONENT(DrawShift)

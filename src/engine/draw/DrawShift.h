@@ -4,7 +4,8 @@
 namespace engine {
 
 // Has its object in the world, and all below it, drawn off their places. Nothing else learns of it: what a
-// finger is to meet where it is seen asks for PositionOf.
+// finger is to meet where it is seen asks for PositionOf. What glides between two steps is off its place,
+// too.
 class DrawShift final : public Component {
 public:
     FIELDS(DrawShift)

@@ -72,6 +72,7 @@ void Draw(Drawable& drawable, Painter& painter) {
 void GatherWorld(const Object& object, float depth, Vec2 shift, std::vector<WorldDrawable>& found) {
     if (!object.ActiveSelf()) return;
     depth += object.LocalPosition().z;
+    shift += object.Lag();
     if (const DrawShift* own = DrawShift::On(object)) {
         shift += own->way;
         depth += own->way.z;

@@ -90,6 +90,7 @@ void Object::RefreshRunning(Component& component, bool active) {
 }
 
 void Object::RefreshRunning(bool active) {
+    mGlide.Appear();
     // A hook that deactivates this has already seen to all that lies below.
     auto isOver = [&] { return active && !ActiveInHierarchy(); };
     for (size_t i = 0; i < mComponents.size() && !isOver(); ++i) RefreshRunning(*mComponents[i], active);
@@ -253,6 +254,7 @@ Vec3 Object::LocalPosition() const {
 }
 
 void Object::SetLocalPosition(Vec3 position) {
+    if (Vec2(position) != Vec2(mPosition)) mGlide.Leave(mPosition);
     mPosition = position;
     if (mRect) mRect->anchoredPosition = Vec2(position) - mRect->AnchorReference();
     NoteMove();
@@ -287,6 +289,17 @@ float Object::Depth() const { return mParent ? mParent->Depth() + mPosition.z : 
 Vec3 Object::Position() const {
     Vec3 local = LocalPosition();
     return mParent ? Vec3(mParent->Place() * Vec2(local), Depth()) : local;
+}
+
+Vec2 Object::Lag() const {
+    const Vec2 lag = mGlide.Lag(mPosition);
+    return mParent && lag != Vec2{} ? mParent->Place().Direction(lag) : lag;
+}
+
+Vec3 Object::SeenPosition() const {
+    Vec3 seen = Position();
+    for (const Object* object = this; object; object = object->mParent) seen += object->Lag();
+    return seen;
 }
 
 void Object::SetPosition(Vec3 position) {

@@ -7,6 +7,7 @@
 
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Glide.h"
 
 namespace engine {
 
@@ -81,6 +82,9 @@ public:
     Affine LocalPlace() const { return Affine::Place(LocalPosition(), mAngle, mScale); }
     Affine Place() const;  // from this object's plane to the world
     float Depth() const;
+    // What moves in steps is seen on its way between them (Glide).
+    Vec3 SeenPosition() const;
+    Vec2 Lag() const;  // of its own picture behind it, in the world
     // The layout rectangle of a widget; none for things in the world.
     RectTransform* Rect() const { return mRect; }
 
@@ -145,6 +149,7 @@ private:
     std::string mName;
     std::vector<std::unique_ptr<Component>> mComponents;
     std::vector<std::unique_ptr<Object>> mChildren;
+    Glide mGlide;
 };
 
 }  // namespace engine

@@ -51,6 +51,8 @@ void SkeletonFigure::Initialize() {
 void SkeletonFigure::Advance(float seconds) {
     Player().Advance(seconds);
     FollowObject();
+    if (skeleton && aimTarget)
+        mPlayer.SetAim(mPlayer.AimAt(FromDrawing().Inverse() * Vec2(aimTarget->Position())));
 }
 
 void SkeletonFigure::AdvanceFrame() {
@@ -62,20 +64,18 @@ Affine SkeletonFigure::FromDrawing() const {
     return FigureObject().Place() * Affine{s, 0, 0, -s, -s * skeleton->ground.x, s * skeleton->ground.y};
 }
 
-// Loose parts and aiming bones depend on where the object stands.
+// Loose parts lag behind it.
 void SkeletonFigure::FollowObject() {
-    if (!skeleton || (skeleton->sways.empty() && !aimTarget)) return;
-    Vec2 place = FigureObject().Position();
-    if (mHasPlace && place == mPlace && !aimTarget) return;
-    Affine toDrawing = FromDrawing().Inverse();
-    Vec2 way = toDrawing.Direction(place - mPlace);
+    if (!skeleton || skeleton->sways.empty()) return;
+    Vec2 place = FigureObject().SeenPosition();
+    if (mHasPlace && place == mPlace) return;
+    Vec2 way = FromDrawing().Inverse().Direction(place - mPlace);
     if (!mHasPlace || way.Length() > kLongestWay)
         mPlayer.Rest();
     else
         mPlayer.MoveBy(way);
     mPlace = place;
     mHasPlace = true;
-    if (aimTarget) mPlayer.SetAim(mPlayer.AimAt(toDrawing * Vec2(aimTarget->Position())));
 }
 
 Vec2 SkeletonFigure::WorldPoint(std::string_view name) {
@@ -87,6 +87,7 @@ Rect SkeletonFigure::FigureBounds() const { return skeleton ? BoundsOf(FromDrawi
 
 void SkeletonFigure::DrawFigure(Painter& painter, const Color& color, Look look) {
     if (!skeleton || opacity <= 0) return;
+    FollowObject();  // the step of this frame may have come after its animation
     auto places = Player().BonePlaces();
     mCuts.clear(), mOutlinedCuts.clear();
     for (int index : mPlayer.ShownParts()) {

@@ -29,7 +29,7 @@ void ShotPicture::TurnTo(const BaseUnit* target) {
 
 void ShotPicture::LateUpdate() {
     const MainGamePlay* battle = MainGamePlay::Instance;
-    const float gone = std::abs(GetObject()->Position().x - mStart);
+    const float gone = std::abs(GetObject()->SeenPosition().x - mStart);
     // What has passed its target flies straight on; what has no way to go stays with it.
     const bool follows = battle && (gone <= mEnds.length || mEnds.length == 0);
     if (const BaseUnit* target = follows ? battle->GetUnitDic(mEnds.keyTarget) : nullptr)

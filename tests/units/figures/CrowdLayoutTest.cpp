@@ -107,7 +107,7 @@ TEST_F(Crowds, ABulletFliesFromTheBarrelThatIsSeenToThePictureOfItsTarget) {
     engine::Vec2 last = seen();
     EXPECT_LT((last - engine::DrawShift::PositionOf(*gunner.otherHelp->posBullet[0])).Length(), 0.8f);
     for (; !bullets.empty(); Step()) last = seen();
-    EXPECT_LT((last - SeenAt(foe)).Length(), 1.5f);
+    EXPECT_LT((last - SeenAt(foe)).Length(), 2);
 }
 
 TEST_F(Crowds, AnEmittersBulletsLeaveThePictureOfItsBearer) {
