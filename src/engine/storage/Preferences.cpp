@@ -122,6 +122,15 @@ int WriteChanges(int32_t checksum) {
     return reason;
 }
 
+// Where this run's file has gone, another run may have begun its own.
+bool IsHeldByOtherRun(const std::filesystem::path& file) {
+    sqlite3* other = nullptr;
+    bool isHeld = sqlite3_open_v2(file.c_str(), &other, SQLITE_OPEN_READWRITE, nullptr) == SQLITE_OK &&
+                  sqlite3_exec(other, "BEGIN EXCLUSIVE", nullptr, nullptr, nullptr) == SQLITE_BUSY;
+    sqlite3_close(other);
+    return isHeld;
+}
+
 // Keeps the damaged file for whoever can mend it, and begins a new one that shall hold all values. Gives
 // SQLITE_OK or why not.
 int ReplaceDatabase() {
@@ -130,6 +139,7 @@ int ReplaceDatabase() {
     for (const auto& [key, value] : store.values) store.changed.insert(key);
     Snapshot::Values none;
     int32_t checksum = 0;
+    if (IsHeldByOtherRun(store.file)) return SQLITE_BUSY;
     std::error_code error;
     std::filesystem::create_directories(store.file.parent_path(), error);
     bool hasRoom = !std::filesystem::exists(store.file, error) || Files::SetAside(store.file);
@@ -178,12 +188,9 @@ void Preferences::Open(const std::filesystem::path& folder) {
 }
 
 void Preferences::Close() {
-    Store& store = TheStore();
-    if (store.database) {
-        Flush();
-        sqlite3_close(store.database);
-    }
-    store = {};
+    Flush();
+    sqlite3_close(TheStore().database);
+    TheStore() = {};
 }
 
 Found Preferences::WhatWasFound() { return TheStore().found; }
@@ -208,7 +215,9 @@ bool Preferences::Flush() {
         result = WriteChanges(snapshot.Checksum());
     if (result != SQLITE_OK) {
         bool isFolder = result == SQLITE_CANTOPEN || result == SQLITE_READONLY || result == SQLITE_PERM;
-        store.refusal = isFolder ? Refusal::Folder : Refusal::Disk;
+        store.refusal = result == SQLITE_BUSY ? Refusal::OtherRun
+                        : isFolder            ? Refusal::Folder
+                                              : Refusal::Disk;
         store.refusedAt = Time::SinceStart();
         return false;
     }

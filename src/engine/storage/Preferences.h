@@ -11,7 +11,7 @@ namespace engine {
 //
 // The file carries a checksum, and a copy of the last good state lies beside it. A file that does not read,
 // or not as it was written, is kept under another name and the copy takes its place. One that is removed or
-// replaced during the run is written anew.
+// replaced during the run is written anew, but not while another run holds what lies there now.
 class Preferences {
 public:
     // What Open found.
@@ -33,7 +33,7 @@ public:
     static void Delete(const std::string& key);
     // False when the disk refused; the changes are kept, and tried again every few seconds.
     static bool Flush();
-    enum class Refusal { None, Disk, Folder };
+    enum class Refusal { None, Disk, Folder, OtherRun };
     static Refusal WhyRefused();  // the last flush
     static Found WhatWasFound();
     static void NoteLoss();  // for whoever can't read a text that the file keeps well

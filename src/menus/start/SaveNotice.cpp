@@ -19,7 +19,7 @@ std::string SaveNotice::Refusal(const std::filesystem::path& folder) {
     using engine::Preferences;
     if (Preferences::CanSave()) return "";
     return (Preferences::WhatWasFound() == Preferences::Found::InUse
-                ? "The game is running already with the progress in "
+                ? "The game is already running with the progress in "
                 : "No progress can be kept in ") +
            folder.string() + ".";
 }
@@ -48,6 +48,8 @@ void SaveNotice::Update() {
         notice = "Your progress can't be saved right now: its folder can't be written to.";
     else if (Preferences::WhyRefused() == Preferences::Refusal::Disk)
         notice = "Your progress can't be saved right now: is the disk full?";
+    else if (Preferences::WhyRefused() == Preferences::Refusal::OtherRun)
+        notice = "Your progress can't be saved while the game is open twice.";
     else if (found == Preferences::Found::Restored)
         notice = "Your save was damaged, so we brought back its last good copy.";
     else if (found == Preferences::Found::Lost)
