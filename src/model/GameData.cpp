@@ -62,12 +62,6 @@ int GameData::GetSecondTimeNewDay() {
     return 86400 - int(floor<seconds>(now - floor<days>(now)).count());
 }
 
-void GameData::ImportData(const std::string& text) {
-    if (text.empty()) return;
-    Import(text);
-    mUnitsGroup->EnsureStartingHero();
-}
-
 void GameData::OnFocus(bool focused) {
     if (!focused) SaveGame();
 }

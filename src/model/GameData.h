@@ -57,7 +57,8 @@ public:
     // The same for a player who comes back on this device: whoever has a profile knows the tutorials.
     void LoadDataFromFirebaseOnServer(const UserData& record);
 
-    // Takes the text of a whole save into the running game.
+    // Takes the text of a whole save into the running game. Where the cloud holds another one, the player is
+    // asked which goes on.
     void ImportData(const std::string& text);
     StorageGameData BuildStorageData();  // saves first
     ComparisonData BuildComparisonData() const;

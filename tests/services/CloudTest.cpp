@@ -154,6 +154,60 @@ TEST_F(Cloud, AKilledGameKnowsItsOwnProfile) {
     }
 }
 
+TEST_F(Cloud, AReplacedSaveThatWasBroughtBackIsNotReplacedAgain) {
+    std::optional<OnlineGame> game(std::in_place, device, server.Address());
+    game->UnlockFiveHeroes();
+    game->Wallet().SetGold(5);
+    game->Settle();
+    const std::string id = CloudInfo::GetUniqueID();
+    StoreProfile(id, 9);
+    game.emplace(device, server.Address()).Settle();
+    EXPECT_EQ(game->Wallet().GetGold(), 777);
+    game->Upload();
+
+    (*game)->ImportData(engine::Preferences::GetText("replaced_save_1"));
+    game.emplace(device, server.Address()).Settle();
+    EXPECT_EQ(game->screens.choices.size(), 1u);
+    EXPECT_EQ(game->Wallet().GetGold(), 5);
+    EXPECT_EQ(StoredCount(id), 10);
+}
+
+// The other device has all that this one had played, though this one never heard that it arrived.
+TEST_F(Cloud, WhoeverWentOnFromALostAnswerIsKnown) {
+    for (bool playsOn : {false, true}) {
+        SCOPED_TRACE(playsOn);
+        Device mine, other;
+        server.Store(ProfileAt("ann"), "null");
+        {
+            OnlineGame game(mine, server.Address());
+            game.UnlockFiveHeroes();
+            game.Settle();
+            game.LogIn("ann", "Ann");
+            game.Wallet().SetGold(40);
+            server.FailNextWrite(/*onlyTheAnswerIsLost=*/true);
+            game.Upload();
+        }
+        {
+            OnlineGame game(other, server.Address());
+            game.Settle();
+            game.LogIn("ann", "Ann");
+            game.Cloud().OnChooServer(game.screens.choices.at(0));
+            EXPECT_EQ(game.Wallet().GetGold(), 40);
+            game.Wallet().SetGold(50);
+            for (int i = 0; i < 10; ++i) game.Upload();
+        }
+        if (playsOn) {
+            OnlineGame game(mine, "http://127.0.0.1:1");
+            game.Settle();
+            game.Upload();
+        }
+        OnlineGame game(mine, server.Address());
+        game.Settle();
+        EXPECT_EQ(game.screens.choices.size(), size_t(playsOn));
+        EXPECT_EQ(game.Wallet().GetGold(), playsOn ? 40 : 50);
+    }
+}
+
 TEST_F(Cloud, NoChoiceCostsWhatWasBought) {
     for (bool keepsThisOne : {false, true}) {
         Device fresh;

@@ -141,7 +141,7 @@ void CloudInfo::SyncData(const UserData& cloud) {
     UserData logged = cloud;
     logged.m_FacebookId = ShortId(logged.m_FacebookId);
     Debug::Log("Sync Data : " + logged.ToJsonString());
-    if (SyncMark::WasSentLast(cloud)) SyncMark::Set(cloud.m_SaveCount);
+    SyncMark::NoteArrival(cloud, Account().SaveCount());
     const int mark = SyncMark::Get(Account().SaveCount());
     if (cloud.m_SaveCount > mark && Account().SaveCount() > mark) {
         mChoice = cloud;  // each holds progress that the other lacks
@@ -157,7 +157,8 @@ void CloudInfo::SyncData(const UserData& cloud) {
         Account().SetFacebookID(cloud.m_FacebookId);
     } else {
         Debug::Log("Using Local Data");
-        if (HasEnoughHeroes()) Cloud().SaveUserDataToCloud(ProfileToSend(), GetUniqueID(), {AfterSending()});
+        if (HasEnoughHeroes())
+            Cloud().SaveUserDataToCloud(ProfileToSend(cloud.m_Uploads), GetUniqueID(), {AfterSending()});
     }
 }
 
@@ -189,9 +190,9 @@ void CloudInfo::RegisterNewCloudUser() {
     Cloud().RegisterNewUser(profile, GetUniqueID(), Reply(RequestID::RQ_CREATEUSER, onSuccess, [](bool) {}));
 }
 
-UserData CloudInfo::ProfileToSend() {
+UserData CloudInfo::ProfileToSend(const std::vector<int>& uploadsBefore) {
     UserData profile = std::exchange(mUploadWaits, false) ? MyProfile() : GetMyLocalUserData();
-    SyncMark::NoteSent(profile);
+    SyncMark::Sign(profile, uploadsBefore);
     // A device that loses its power now must know the profile as its own when it comes back.
     GameData::Instance()->Save(true);
     return profile;

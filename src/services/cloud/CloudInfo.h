@@ -111,7 +111,7 @@ private:
     void RegisterNewCloudUser();
     static void CountProgress();
     static UserData MyProfile();
-    UserData ProfileToSend();
+    UserData ProfileToSend(const std::vector<int>& uploadsBefore = {});
     engine::Delegate<void(const std::string& text)> AfterSending();
 
     static bool IsChoiceOpen();

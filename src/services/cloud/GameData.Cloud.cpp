@@ -8,6 +8,7 @@
 #include "model/truck/FoodGuyData.h"
 #include "model/truck/VehicleData.h"
 #include "model/wallet/CurrenciesGroup.h"
+#include "services/cloud/SyncMark.h"
 #include "services/cloud/UserData.h"
 #include "services/cloud/backup/StorageGameData.h"
 
@@ -87,6 +88,13 @@ void GameData::LoadDataFromFirebaseOnServer(const UserData& record) {
     mUnitsGroup->SetClaimHero(1);
     LoadDataFromFirebase(record);
     mUnitsGroup->CheckAddUnlockMapUnitBasic();
+}
+
+void GameData::ImportData(const std::string& text) {
+    if (text.empty()) return;
+    SyncMark::Forget();
+    Import(text);
+    mUnitsGroup->EnsureStartingHero();
 }
 
 StorageGameData GameData::BuildStorageData() {

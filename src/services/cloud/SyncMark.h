@@ -1,4 +1,5 @@
 #pragma once
+#include <vector>
 
 struct UserData;
 
@@ -10,9 +11,11 @@ namespace SyncMark {
 // Without a mark, the save counts as unchanged.
 int Get(int saveCount);
 void Set(int count);
+void Forget();  // the save is about to become another game, whatever its counter says
 
-// A profile may arrive while its answer is lost. It must not be taken for another device's then.
-void NoteSent(const UserData& profile);
-bool WasSentLast(const UserData& stored);
+// A profile may arrive while its answer is lost, and another device may go on from it before this one asks
+// again. So a profile carries a random number for the last upload of each device that had a part in it.
+void Sign(UserData& profile, std::vector<int> uploadsBefore);
+void NoteArrival(const UserData& stored, int saveCount);
 
 }  // namespace SyncMark

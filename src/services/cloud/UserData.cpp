@@ -57,6 +57,12 @@ std::optional<UserData> UserData::Parse(std::string_view text) {
     return From(Utilities::Common::ParseForeignJson(text));
 }
 
+std::string UserData::ToJsonString() const {
+    engine::Json profile = engine::WriteJson(*this);
+    if (m_Uploads.empty()) profile.erase("m_Uploads");
+    return engine::WriteJsonText(profile);
+}
+
 void UserData::FillFormation() {
     m_PVPSlotChoosing.resize(GlobalConfig::MAX_PVP_SLOT, -1);
     if (std::ranges::min(m_PVPSlotChoosing) >= 0) return;

@@ -26,11 +26,12 @@ struct UserData {
     std::string m_UserName = "Guess";
     std::string m_FacebookId = "none";
     std::vector<int> m_PVPSlotChoosing;  // the hero in each slot of the formation, -1 for nobody
+    std::vector<int> m_Uploads;          // see SyncMark; left out while empty
     FIELDS(UserData, m_CharacterInfos, m_FreeVideoAds, m_RemoveAds, m_PlayingLevel, m_PlayingArea,
            m_PlayingBoss, m_VehicleLevel, m_ChefLevel, m_WinStreak, m_Money, m_Diamond, m_PVPMedal,
-           m_SaveCount, m_UserName, m_FacebookId, m_PVPSlotChoosing)
+           m_SaveCount, m_UserName, m_FacebookId, m_PVPSlotChoosing, m_Uploads)
 
-    std::string ToJsonString() const { return engine::WriteJsonText(engine::WriteJson(*this)); }
+    std::string ToJsonString() const;
 
     // Of what another device wrote; none when that is no profile. Whatever was written, the result is safe to
     // use: its heroes are unlocked heroes of this game, each once; its numbers are ones that the game can
