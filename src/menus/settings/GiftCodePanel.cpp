@@ -20,12 +20,24 @@ static const char* SentenceFor(const std::string& errorWord) {
     return "The server can't be reached";
 }
 
-// A hidden truck item does nothing in battle, and would take a place in the team for good.
+// Whatever the server says, a code takes nothing away, and gives nothing that the game doesn't have.
 static bool CanBeGiven(const RewardInfo& reward) {
-    if (reward.Type() != IDs::REWARD_TYPE_UNLOCK_SKILL)
-        return reward.Type() >= IDs::REWARD_TYPE_CURRENCY && reward.Type() <= IDs::REWARD_TYPE_PRE_UNIT;
-    const VehicleSkillData* item = GameData::Instance()->UnitsGroup()->GetSkillData(reward.Id());
-    return item && item->baseData().visible;
+    const UnitsGroup& units = *GameData::Instance()->UnitsGroup();
+    const CharacterData* hero = units.GetCharacterData(reward.Id());
+    const VehicleSkillData* item = units.GetSkillData(reward.Id());
+    switch (reward.Type()) {
+        case IDs::REWARD_TYPE_CURRENCY:
+        case IDs::REWARD_TYPE_POWER_UP:
+            return reward.Value() > 0 && !reward.GetName().empty();
+        case IDs::REWARD_TYPE_GOLD_FACTOR:
+            return reward.Value() > 0 && reward.Id() > 0;
+        case IDs::REWARD_TYPE_UNLOCK_CHARACTER:
+        case IDs::REWARD_TYPE_PRE_UNIT:
+            return !hero || hero->baseData().recruitable;  // gems stand for one who can't be found
+        case IDs::REWARD_TYPE_UNLOCK_SKILL:
+            return item && item->baseData().visible;  // a hidden one would only take a place in the team
+    }
+    return false;
 }
 
 void GiftCodePanel::OnStart() {

@@ -88,7 +88,7 @@ TEST_F(GiftCodes, NeedTheServer) {
 }
 
 TEST_F(GiftCodes, AreRefusedWithAReasonOrShownOnce) {
-    ComeHome("wins=1 taught gems=0");
+    ComeHome("wins=1 taught gems=0 gold=900");
     DevSetting::Instance().profile.serverUrl = server.Address();
     engine::Resources::Load<Utilities::Common::ServerSetting>("ServerSetting")->encryptKey = "AQI=";
     server.SetReply("/player/Login/1/0", R"([{"idPlayer":7}])");
@@ -100,10 +100,15 @@ TEST_F(GiftCodes, AreRefusedWithAReasonOrShownOnce) {
     for (auto [reply, message] : {std::pair{R"([{"result":"used"}])", "This code has been used already"},
                                   {R"([{"result":"busy"}])", "The server can't be reached"},
                                   {R"([{"rewardType":4,"rewardId":7}])", "Code is invalid"},
-                                  {R"([{"rewardType":99,"rewardId":1}])", "Code is invalid"}}) {
+                                  {R"([{"rewardType":99,"rewardId":1,"rewardAmount":5}])", "Code is invalid"},
+                                  {R"([{"rewardType":1,"rewardId":9,"rewardAmount":5}])", "Code is invalid"},
+                                  {R"([{"rewardType":3,"rewardId":11}])", "Code is invalid"},
+                                  {R"([{"rewardType":1,"rewardId":1,"rewardAmount":-400}])", "Code is invalid"},
+                                  {R"([{"rewardType":6,"rewardId":-1,"rewardAmount":1}])", "Code is invalid"}}) {
         Submit("SOUP", reply);
-        EXPECT_EQ(Message(), message);
+        EXPECT_EQ(Message(), message) << reply;
     }
+    EXPECT_EQ(Gold(), 900);
     Submit("SOUP", R"([{"rewardType":1,"rewardId":2,"rewardAmount":100}])");
     Pass(1);
     EXPECT_EQ(Gems(), 100);
