@@ -113,6 +113,9 @@ TEST_F(HeroPanel, PerksTellWhatTheyDoOrNeed) {
     EXPECT_EQ(AllShown<PerkInfoUI>().at(1)->imgIconPerk->look, engine::Look::Grey);
     Press("UpgradeHeroPanel/perk");
     EXPECT_EQ(Tooltip(), Hero(2).GetPerks()[0]->baseData().description);
+    Play("language vietnamease");
+    Press("UpgradeHeroPanel/perk");
+    EXPECT_TRUE(Tooltip().starts_with("Cứ 12 giây")) << Tooltip();
 }
 
 using TruckPanels = HomeTest;

@@ -20,7 +20,8 @@ void PerkInfoUI::RefreshInfo() {
 void PerkInfoUI::OnClick_BtnSkill() {
     const UnitPerkDefinition& perk = unitPerkData->baseData();
     if (IsReached())
-        CoreGameBase::UI::MainPanel::instance()->ShowMessageTooltip(GetObject()->Rect(), {perk.description});
+        CoreGameBase::UI::MainPanel::instance()->ShowMessageTooltip(GetObject()->Rect(),
+                                                                    {unitPerkData->GetDescription()});
     else
         Widgets::Refuse(this, "Need Rank " + std::to_string(perk.requiredRank));
 }

@@ -21,7 +21,7 @@ void UIPVPLobby::Init() {
     m_ButtonRanking->click.Add({this, &UIPVPLobby::OnRanking});
     m_ButtonRefresh->click.Add({this, &UIPVPLobby::OnRefreshOpponent});
     m_ButtonRefresh->SetInactiveStateAction(
-        {this, [this] { Widgets::Refuse(m_ButtonRefresh, "There are no three rivals to replace"); }});
+        {this, [this] { Widgets::Refuse(m_ButtonRefresh, "Wait for all three rivals first"); }});
 }
 
 void UIPVPLobby::SetInfo() {

@@ -120,9 +120,9 @@ void ShopPanel::OnStart() {
 void ShopPanel::SetInfo() {
     recBoxGold->txtContent->text = Format("{0} Gold", GoldOfBox().GetShortDescription());
     recBoxGoldAds->txtContent->text = Format("{0} Gold", GoldOfVideo().GetShortDescription());
-    recBoxGemAds->txtContent->text = Format("{0} Gem", GemVideo::kGems);
+    recBoxGemAds->txtContent->text = Format("{0} Gems", GemVideo::kGems);
     recStarterPack->txtContent->text =
-        Format("{0}\nand {1} Gem", HeroOnSale(kStarterHero).GetName(), kStarterGems);
+        Format("{0}\nand {1} Gems", HeroOnSale(kStarterHero).GetName(), kStarterGems);
     for (const Hero& hero : HeroOffers()) hero.offer->txtContent->text = HeroOnSale(hero.id).GetRarity();
     RefreshBtn();
 }

@@ -23,7 +23,7 @@ static constexpr const char* kCloudDataIsReady =
 static constexpr const char* kCloudChangeAccount =
     "You have signed in with another account. Load its game in place of the one on this device?";
 static constexpr const char* kCloudDataIsNewer =
-    "Your game in the cloud is further than the one on this device. Load it?";
+    "Your game in the cloud is further along than the one on this device. Load it?";
 
 SystemPanel* SystemPanel::Instance() { return engine::World::FindComponent<SystemPanel>(); }
 
