@@ -36,6 +36,8 @@ TEST_F(Feedback, AllGiftsOfAShowAreSeenBeforeItCanBeClosed) {
     Play("claim 3 4 1\nwait 1");  // after the show
     ASSERT_EQ(AllShown<RewardView>().size(), 1u);
     EXPECT_EQ(AllShown<RewardView>()[0]->mTxtInfo1->text, Hero(4).GetName());
+    Play("claim 5 4 2\nwait 1");
+    EXPECT_EQ(AllShown<RewardView>()[0]->mTxtQuantity->text, "x2");
     Back();
     EXPECT_EQ(Top(), "MainMenuPanel");
     EXPECT_EQ(Gold(), 500);

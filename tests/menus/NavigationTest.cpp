@@ -82,7 +82,8 @@ TEST_F(Navigation, ComingHomeOffersWhatIsDue) {
         {"rescue=5", "RescueHeroPanel"},
         {"rescue=3", "OpenChestPanel"},  // whom the player has already
         {"rescue=-1 wins=11", "OpenChestPanel"},
-        {"wins=12", "RatePanel"},
+        {"wins=12 rescue=5", "RescueHeroPanel"},
+        {"rescue=-1", "RatePanel"},
         {"", "MainMenuPanel"},
         {"wins=20", "MainMenuPanel"},
         {"wins=21", "OpenChestPanel"}};

@@ -124,6 +124,7 @@ TEST_F(TruckPanels, TheCookChangesHisLookAfterHisRunAndEndsAtLevelFive) {
     ComeHome("wins=4 taught gold=30000");
     Press("cook/tap");
     EXPECT_EQ(TextOf("UpgradeFoodPanel/speed/next"), "+15 %");
+    EXPECT_FALSE(Shows("UpgradeFoodPanel/food"));
     auto skins = [&] {
         return probe.Read("UpgradeFoodPanel/model", "SkeletonGraphic.skin") +
                probe.Read("MainMenuPanel/cook/model", "SkeletonGraphic.skin");
@@ -138,7 +139,8 @@ TEST_F(TruckPanels, TheCookChangesHisLookAfterHisRunAndEndsAtLevelFive) {
     EXPECT_EQ(Save().FoodGuyData()->Level(), 5);
     EXPECT_EQ(Gold(), 10000);
     EXPECT_EQ(TextOf("UpgradeFoodPanel/btnUpgrade/label"), "Maxed");
-    EXPECT_EQ(TextOf("UpgradeFoodPanel/speed/next"), "");
+    EXPECT_FALSE(Shows("UpgradeFoodPanel/speed/next"));
+    EXPECT_FALSE(Shows("UpgradeFoodPanel/food"));
 }
 
 TEST_F(TruckPanels, LeavingInTheMiddleOfTheEffectKeepsWhatWasBought) {
@@ -153,6 +155,7 @@ TEST_F(TruckPanels, LeavingInTheMiddleOfTheEffectKeepsWhatWasBought) {
     EXPECT_EQ(Save().VehicleData()->Level(), 18);
     EXPECT_EQ(Gold(), 1000);
     EXPECT_EQ(TextOf("UpgradeVehiclePanel/health/now"), "25000");
+    EXPECT_FALSE(Shows("UpgradeVehiclePanel/food/next")) << "a battle begins with 100 at most";
 }
 
 using TeamPanel = HomeTest;

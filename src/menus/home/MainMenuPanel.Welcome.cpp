@@ -41,9 +41,10 @@ static void OfferMysteryBox(int wins) {
     MainPanel::instance()->ShowOpenChestPanel();
 }
 
+// The question waits for a visit at which no hero does.
 void MainMenuPanel::OfferRatingOrAdvert() {
     bool asks = LogicAPI::CanShowRatePanel() && !GameData::Instance()->GameConfigGroup()->Rated() &&
-                !RatePanel::isShowed && showCount >= 1;
+                !RatePanel::isShowed && showCount >= 1 && MainPanel::instance()->TopPanel() == this;
     if (asks)
         MainPanel::instance()->ShowRatePanelIfAvailable();
     else

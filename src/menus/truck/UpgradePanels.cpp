@@ -26,13 +26,16 @@ static std::optional<int> PriceOf(const Upgradable& thing) {
     return thing.IsMaxLevel() ? std::nullopt : std::optional(thing.GetCurrentCostUpgrade());
 }
 
-// One number at this level and at the next, which is empty where there is none.
+// One number at this level, and at the next if that raises it.
 template <class Upgradable, class Definition, class Number>
 static void ShowRow(const Upgradable& thing, Number Definition::*number, const char* pattern,
                     engine::Text& now, engine::Text& next) {
     auto nextLevel = thing.GetNextLevelInfo();
-    now.text = Format(pattern, thing.GetCurrentLevelInfo().*number);
-    next.text = nextLevel ? Format(pattern, (*nextLevel).*number) : "";
+    int value = thing.GetCurrentLevelInfo().*number, nextValue = nextLevel ? (*nextLevel).*number : value;
+    now.text = Format(pattern, value);
+    next.text = Format(pattern, nextValue);
+    Widgets::SetShown(&next, nextValue > value);
+    now.GetObject()->Parent()->SetActive(value > 0);
 }
 
 void TruckUpgradePanel::Init() {

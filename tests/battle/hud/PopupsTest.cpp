@@ -131,7 +131,7 @@ TEST(LosePopup, ABossPaysNothingAndTheAdviceSaysWhatHelps) {
     ASSERT_TRUE(battle.Until([&] { return !battle.Units(HudRun::kHeroes).empty(); }, 3));
     for (BaseUnit* hero : battle.Units(HudRun::kHeroes)) battle.Kill(*hero);
     ASSERT_TRUE(battle.Until([&] { return battle.Shows("btnContinue"); }, 9));
-    EXPECT_EQ(battle.Read("goldBox/amount", "Text.text"), "0");
+    EXPECT_FALSE(battle.Shows("goldBox"));
     EXPECT_NE(battle.Read("advice", "Text.text").find("levels and ranks"), std::string::npos);
 }
 

@@ -97,14 +97,15 @@ TEST_F(GiftCodes, AreRefusedWithAReasonOrShownOnce) {
     Until(ServerManager::Authorized);
     Submit("  ", "");
     EXPECT_EQ(Message(), "You must fill out gift code!");
-    for (auto [reply, message] : {std::pair{R"([{"result":"used"}])", "This code has been used already"},
-                                  {R"([{"result":"busy"}])", "The server can't be reached"},
-                                  {R"([{"rewardType":4,"rewardId":7}])", "Code is invalid"},
-                                  {R"([{"rewardType":99,"rewardId":1,"rewardAmount":5}])", "Code is invalid"},
-                                  {R"([{"rewardType":1,"rewardId":9,"rewardAmount":5}])", "Code is invalid"},
-                                  {R"([{"rewardType":3,"rewardId":11}])", "Code is invalid"},
-                                  {R"([{"rewardType":1,"rewardId":1,"rewardAmount":-400}])", "Code is invalid"},
-                                  {R"([{"rewardType":6,"rewardId":-1,"rewardAmount":1}])", "Code is invalid"}}) {
+    for (auto [reply, message] :
+         {std::pair{R"([{"result":"used"}])", "This code has been used already"},
+          {R"([{"result":"busy"}])", "The server can't be reached"},
+          {R"([{"rewardType":4,"rewardId":7}])", "Code is invalid"},
+          {R"([{"rewardType":99,"rewardId":1,"rewardAmount":5}])", "Code is invalid"},
+          {R"([{"rewardType":1,"rewardId":9,"rewardAmount":5}])", "Code is invalid"},
+          {R"([{"rewardType":3,"rewardId":11}])", "Code is invalid"},
+          {R"([{"rewardType":1,"rewardId":1,"rewardAmount":-400}])", "Code is invalid"},
+          {R"([{"rewardType":6,"rewardId":-1,"rewardAmount":1}])", "Code is invalid"}}) {
         Submit("SOUP", reply);
         EXPECT_EQ(Message(), message) << reply;
     }

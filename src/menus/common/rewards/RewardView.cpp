@@ -18,6 +18,7 @@ void RewardView::Init(const RewardInfo& reward) {
         mTxtInfo1->text = reward.GetName();
     } else if (reward.Type() == IDs::REWARD_TYPE_POWER_UP) {
         if (PowerUpItemData* item = GameData::Instance()->ItemsGroup()->GetPowerUpItem(reward.Id())) {
+            if (reward.Value() > 1) mTxtQuantity->text = "x" + std::to_string(reward.Value());
             mTxtInfo1->text = item->GetName();
             mTxtInfo2->text = item->GetAttributeDescription();
         }
