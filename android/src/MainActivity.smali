@@ -150,6 +150,26 @@
     return-void
 .end method
 
+# The text that was copied last, or null.
+.method public clipboard()Ljava/lang/String;
+    .registers 2
+    .annotation runtime Landroid/webkit/JavascriptInterface;
+    .end annotation
+    const-string v0, "clipboard"
+    invoke-virtual {p0, v0}, Landroid/app/Activity;->getSystemService(Ljava/lang/String;)Ljava/lang/Object;
+    move-result-object v0
+    check-cast v0, Landroid/content/ClipboardManager;
+    invoke-virtual {v0}, Landroid/content/ClipboardManager;->getText()Ljava/lang/CharSequence;
+    move-result-object v0
+    if-eqz v0, :none
+    invoke-virtual {v0}, Ljava/lang/Object;->toString()Ljava/lang/String;
+    move-result-object v0
+    return-object v0
+    :none
+    const/4 v0, 0x0
+    return-object v0
+.end method
+
 .method public close()V
     .registers 2
     .annotation runtime Landroid/webkit/JavascriptInterface;

@@ -9,16 +9,19 @@ namespace {
 EM_JS(char*, BrowserName, (), { return allocateUTF8(navigator.userAgent); });
 EM_JS(void, AskVibration, (int milliseconds, float strength), { if (Module.vibrate) Module.vibrate(milliseconds, strength); });
 EM_JS(void, AskToStayAwake, (int awake), { if (Module.keepAwake) Module.keepAwake(!!awake); });
+EM_JS(char*, Pasted, (), { return allocateUTF8(Module.paste ? Module.paste() : ""); });
 // clang-format on
+
+std::string Taken(char* text) {
+    std::string taken = text;
+    free(text);
+    return taken;
+}
 }  // namespace
 
 std::string Device::Model() { return "browser"; }
-std::string Device::System() {
-    char* name = BrowserName();
-    std::string system = name;
-    free(name);
-    return system;
-}
+std::string Device::System() { return Taken(BrowserName()); }
+std::string Device::Clipboard() { return Taken(Pasted()); }
 void Device::Vibrate(float strength, int milliseconds) { AskVibration(milliseconds, strength); }
 void Device::KeepAwake(bool awake) { AskToStayAwake(awake); }
 

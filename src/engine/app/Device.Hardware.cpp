@@ -21,6 +21,13 @@ SDL_Haptic* OpenMotor() {
 std::string Device::Model() { return Names().machine; }
 std::string Device::System() { return std::string(Names().sysname) + " " + Names().release; }
 
+std::string Device::Clipboard() {
+    char* held = SDL_GetClipboardText();
+    std::string text = held ? held : "";
+    SDL_free(held);
+    return text;
+}
+
 void Device::Vibrate(float strength, int milliseconds) {
     static SDL_Haptic* const motor = OpenMotor();
     if (motor) SDL_HapticRumblePlay(motor, strength, Uint32(milliseconds));

@@ -20,11 +20,4 @@ bool Device::OpenUrl(const std::string& address) {
     return false;
 }
 
-std::string Device::Clipboard() {
-    char* held = SDL_GetClipboardText();
-    std::string text = held ? held : "";
-    SDL_free(held);
-    return text;
-}
-
 }  // namespace engine

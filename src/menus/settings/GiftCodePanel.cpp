@@ -42,7 +42,10 @@ static bool CanBeGiven(const RewardInfo& reward) {
 
 void GiftCodePanel::OnStart() {
     mInputFieldCode->changed.Add({this, [this](const std::string&) { Say(""); }});
-    mBtnPaste->click.Add({this, [this] { mInputFieldCode->SetText(engine::Device::Clipboard()); }});
+    mBtnPaste->click.Add({this, [this] {
+                              if (std::string text = engine::Device::Clipboard(); !text.empty())
+                                  mInputFieldCode->SetText(text);
+                          }});
     mBtnSubmit->click.Add({this, &GiftCodePanel::OnBtnSubmit_Pressed});
 }
 

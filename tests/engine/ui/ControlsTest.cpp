@@ -91,6 +91,13 @@ TEST_F(ControlsTest, InputFieldWritesWhatIsTyped) {
     Input::FeedText("1");
     run.Frames(1);
     EXPECT_EQ(field->GetText(), "81");
+
+    field->SetEnabled(false);
+    Tap({130, 0});  // too early
+    field->SetEnabled(true);
+    Input::FeedText("2");
+    run.Frames(1);
+    EXPECT_EQ(field->GetText(), "2");
 }
 
 TEST_F(ControlsTest, DropDownTellsOnlyOfChanges) {

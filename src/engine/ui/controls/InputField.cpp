@@ -40,6 +40,7 @@ void InputField::OnCreate() {
 void InputField::OnEnable() {
     mCaret = text.size();
     Show();
+    if (TouchRouter::Selected() == GetObject()) OnSelect();  // pressed while it was disabled
 }
 void InputField::OnDisable() {
     if (TouchRouter::Selected() == GetObject()) TouchRouter::Select(nullptr);
