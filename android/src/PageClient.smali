@@ -105,3 +105,14 @@
     const/4 v0, 0x0
     return v0
 .end method
+
+# Android ends the page's own process when memory runs short. The game starts again from what it has saved.
+.method public onRenderProcessGone(Landroid/webkit/WebView;Landroid/webkit/RenderProcessGoneDetail;)Z
+    .registers 4
+    invoke-virtual {p1}, Landroid/webkit/WebView;->getContext()Landroid/content/Context;
+    move-result-object v0
+    check-cast v0, Landroid/app/Activity;
+    invoke-virtual {v0}, Landroid/app/Activity;->recreate()V
+    const/4 v0, 0x1
+    return v0
+.end method

@@ -61,5 +61,5 @@ test('its activity serves the page, answers it, and saves before it pauses', () 
     // Without this mark Android hides a method from the page.
     run('unzip', '-q', '-d', folder, APK, 'classes.dex');
     const marked = run('dexdump', '-a', join(folder, 'classes.dex'));
-    assert.equal(marked.match(/VISIBILITY_RUNTIME Landroid\/webkit\/JavascriptInterface;/g).length, 3);
+    assert.equal(marked.match(/VISIBILITY_RUNTIME Landroid\/webkit\/JavascriptInterface;/g).length, 4);
 });

@@ -75,6 +75,12 @@ public class Context {
     }
 }
 
+package android.content;
+public class ClipboardManager {
+    public static String held;
+    public CharSequence getText() { return held; }
+}
+
 package android.app;
 public class Activity extends android.content.Context {
     protected void onCreate(android.os.Bundle state) {}
@@ -83,10 +89,13 @@ public class Activity extends android.content.Context {
     protected void onDestroy() { android.Log.say("destroyed"); }
     public void onWindowFocusChanged(boolean hasFocus) {}
     public void setContentView(android.view.View view) { view.parent = new android.view.ViewGroup(this); }
-    public Object getSystemService(String name) { return name.equals("vibrator") ? new android.os.Vibrator() : null; }
+    public Object getSystemService(String name) {
+        return name.equals("vibrator") ? new android.os.Vibrator() : name.equals("clipboard") ? new android.content.ClipboardManager() : null;
+    }
     public void runOnUiThread(Runnable act) { act.run(); }
     public boolean moveTaskToBack(boolean always) { android.Log.say("behind the home screen"); return true; }
     public void finish() { android.Log.say("finish"); }
+    public void recreate() { android.Log.say("begun anew"); }
 }
 
 package android.view;
@@ -125,6 +134,9 @@ public class WebResourceResponse {
         this.content = content;
     }
 }
+
+package android.webkit;
+public class RenderProcessGoneDetail {}
 
 package android.webkit;
 public class WebViewClient {}
@@ -196,6 +208,9 @@ public class Play {
         activity.vibrate(60, 200);
         activity.keepAwake(true);
         activity.keepAwake(false);
+        android.Log.say("clipboard", activity.clipboard());
+        android.content.ClipboardManager.held = "SUPPER";
+        android.Log.say("clipboard", activity.clipboard());
 
         android.Log.say("-- back");
         activity.onBackPressed();
@@ -203,6 +218,9 @@ public class Play {
             android.Log.say("answer", answer);
             activity.onReceiveValue(answer);
         }
+
+        android.Log.say("-- the page's process has ended");
+        android.Log.say(client.onRenderProcessGone(web, null) ? "the app goes on" : "the app ends");
 
         android.Log.say("-- leaving");
         activity.onPause();
