@@ -3,12 +3,15 @@
 
 const phone = window.QuarnfellPhone;
 const part = id => document.getElementById(id);
-const canvas = part('canvas'), line = part('line');
+const canvas = part('canvas'), line = part('line'), notice = part('notice');
 
+// What was put away by a touch stays away until there is something else to say.
 function tell(text) {
-    part('notice').hidden = !text;
-    part('notice').textContent = text;
+    if (text === notice.textContent) return;
+    notice.textContent = text;
+    notice.hidden = !text;
 }
+notice.onclick = () => { notice.hidden = true; };
 
 // For good: the game has ended, or can't begin.
 function showMessage(text, button, act) {
@@ -39,25 +42,40 @@ const Module = window.Module = {
         if (all) loaded('files', done / all);
     },
     onRuntimeInitialized: () => loaded('code', 1),
-    postRun: [() => requestAnimationFrame(() => requestAnimationFrame(() => { part('loading').hidden = true; }))],
-    onAbort: () => showMessage('Oh dear, the game has stopped. Your progress is kept.', 'Start again', () => location.reload()),
+    postRun: [() => requestAnimationFrame(() => requestAnimationFrame(() => {
+        part('loading').hidden = true;
+        if (upright.matches) quarnfell.leave();
+        install();
+    }))],
+    onAbort: () => Module.calledRun
+        ? showMessage('Oh dear, the game has stopped. Your progress is kept.', 'Start again', () => location.reload())
+        : failedToLoad(),
 };
 
+const failedToLoad = () => showMessage('The game did not come through. Is there a network?', 'Try again', () => location.reload());
+// Of files.data, whose download breaks off, its script says only this.
+addEventListener('error', event => { if (event.filename?.endsWith('/files.js')) failedToLoad(); });
+
 function start() {
-    for (const [name, value] of new URLSearchParams(location.search)) Module.arguments.push('--' + name, value);
+    // Networks add parameters of their own to a link, which the game would refuse.
+    const asked = new URLSearchParams(location.search);
+    for (const name of ['scene', 'seed', 'language']) if (asked.has(name)) Module.arguments.push('--' + name, asked.get(name));
     for (const source of ['files.js', 'game.js']) {
         const script = document.createElement('script');
         script.async = false;
         script.src = source;
-        script.onerror = () => showMessage('The game did not come through. Is there a network?', 'Try again', () => location.reload());
+        script.onerror = failedToLoad;
         document.body.append(script);
     }
 }
 
 // ---- progress: after each frame in which the game has saved, its files go into the browser's storage together
 
+// On a full disk a browser closes that storage and may remove it, so the save lies in localStorage as well. Either may
+// miss the last savings: their count, which lies with both, tells which is newer.
+const SAVE = '/save/preferences.sqlite', COUNT = '/save/count', second = 'quarnfell.save';
 const owner = 'quarnfell.window', me = String(Math.random());
-let storage = null, isOver = false;
+let storage = null, isOver = false, savings = 0, countedAt = 0, retry = 0;
 const kept = new Map();  // each file there, and when it was written
 
 function finished(request) {
@@ -65,6 +83,26 @@ function finished(request) {
         request.onsuccess = () => resolve(request.result);
         request.onerror = () => reject(request.error);
     });
+}
+
+function openStorage() {
+    const opening = indexedDB.open('quarnfell', 1);
+    opening.onupgradeneeded = () => opening.result.createObjectStore('files');
+    return finished(opening);
+}
+
+async function readFiles() {
+    const store = storage.transaction('files').objectStore('files');
+    const [paths, contents] = await Promise.all([finished(store.getAllKeys()), finished(store.getAll())]);
+    const files = new Map(paths.map((path, i) => [path, contents[i]]));
+    savings = Number(new TextDecoder().decode(files.get(COUNT)));
+    files.delete(COUNT);
+    const [, count, save] = /^(\d+) (.*)$/s.exec(localStorage.getItem(second)) ?? [];
+    if (count > savings) {
+        savings = Number(count);
+        files.set(SAVE, Uint8Array.from(save, letter => letter.charCodeAt(0)));
+    }
+    return files;
 }
 
 async function readSave() {
@@ -75,19 +113,17 @@ async function readSave() {
     try {
         // From here on an older window of the game, which would write what it knows over this one's progress, is over.
         localStorage.setItem(owner, me);
-        const opening = indexedDB.open('quarnfell', 1);
-        opening.onupgradeneeded = () => opening.result.createObjectStore('files');
-        storage = await finished(opening);
-        const files = storage.transaction('files').objectStore('files');
-        const [paths, contents] = await Promise.all([finished(files.getAllKeys()), finished(files.getAll())]);
-        paths.forEach((path, i) => {
+        storage = await openStorage();
+        for (const [path, content] of await readFiles()) {
             FS.mkdirTree(path.slice(0, path.lastIndexOf('/')));
-            FS.writeFile(path, contents[i]);
+            FS.writeFile(path, content);
             kept.set(path, +FS.stat(path).mtime);
-        });
-        navigator.storage?.persist?.();
+        }
+        if (kept.size) navigator.storage?.persist?.();  // some browsers ask the player, who now has something to keep
     } catch (error) {
         console.error('save: ' + error);
+        if (error.name !== 'SecurityError')
+            return showMessage('Your progress can’t be read: is the phone’s storage full?', 'Try again', () => location.reload());
         tell('Your progress can’t be kept: the browser forbids this page to store anything.');
     }
     loaded('save', 1);
@@ -99,9 +135,17 @@ function filesBelow(folder) {
         .flatMap(path => FS.isDir(FS.stat(path).mode) ? filesBelow(path) : [path]);
 }
 
+// The storage may have been closed, and be empty.
+async function keepAnew() {
+    storage.close();
+    storage = await openStorage().catch(() => storage);
+    retry = 0;
+    keep();
+}
+
 function keep() {
     if (isOver) return;
-    if (localStorage.getItem(owner) !== me) return giveUp();
+    if ((localStorage.getItem(owner) ?? me) !== me) return giveUp();
     const found = new Map(filesBelow('/save').map(path => [path, +FS.stat(path).mtime]));
     const changed = [...found].filter(([path, time]) => kept.get(path) !== time), gone = [...kept.keys()].filter(path => !found.has(path));
     if (!changed.length && !gone.length) return;
@@ -109,10 +153,12 @@ function keep() {
         console.error('save: ' + error);
         kept.clear();
         tell('Your progress can’t be saved right now: is the phone’s storage full?');
-        setTimeout(keep, 5000);
+        retry ||= setTimeout(keepAnew, 5000);
     };
+    keepSecond();
     try {
         const writing = storage.transaction('files', 'readwrite', { durability: 'strict' }), files = writing.objectStore('files');
+        if (!kept.size) files.clear();
         for (const [path, time] of changed) {
             files.put(FS.readFile(path), path);
             kept.set(path, time);
@@ -121,11 +167,24 @@ function keep() {
             files.delete(path);
             kept.delete(path);
         }
+        files.put(new TextEncoder().encode(savings), COUNT);
         writing.oncomplete = () => tell('');
         writing.onabort = () => failed(writing.error);
         writing.commit();  // now, since the next moment may not come
     } catch (error) {
         failed(error);
+    }
+}
+
+// As text, a letter for each byte. Where there is no room for it, the one before stays.
+function keepSecond() {
+    try {
+        const writtenAt = +FS.stat(SAVE).mtime;
+        if (writtenAt === countedAt) return;
+        countedAt = writtenAt;
+        localStorage.setItem(second, `${++savings} ${new TextDecoder('x-user-defined').decode(FS.readFile(SAVE))}`);
+    } catch (error) {
+        console.warn('second save: ' + error);
     }
 }
 
@@ -140,6 +199,7 @@ addEventListener('storage', change => { if (change.key === owner && change.newVa
 // ---- coming and going
 
 let isAway = false, isAwake = false, lock = null;
+const upright = matchMedia('(orientation: portrait) and (pointer: coarse)');  // when page.css covers the game
 
 window.quarnfell = {
     // Saves and silences at once.
@@ -150,7 +210,7 @@ window.quarnfell = {
         Module._SetAway(1);
     },
     enter() {
-        if (!isAway || isOver) return;
+        if (!isAway || isOver || upright.matches) return;
         isAway = false;
         Module._SetAway(0);
         Module.SDL2?.audioContext?.resume();
@@ -168,6 +228,10 @@ document.addEventListener('visibilitychange', () => {
     turnedAt = performance.now();
     if (document.hidden) quarnfell.leave();
     else quarnfell.enter();
+});
+upright.addEventListener('change', () => {
+    if (upright.matches) quarnfell.leave();
+    else if (!document.hidden) quarnfell.enter();
 });
 addEventListener('pagehide', quarnfell.leave);
 // The window library would take this for the player's wish to end the game.
@@ -193,35 +257,36 @@ Module.keepAwake = async awake => {
     if (awake) lock = await navigator.wakeLock?.request('screen').catch(() => null);
 };
 
-// ---- touches: the first ones allow sound, the full screen, and a place in the history for the back gesture
+// ---- touches: they allow sound, the full screen, and places in the history for the back gesture
 
 const isApp = phone || matchMedia('(display-mode: fullscreen), (display-mode: standalone)').matches;
-let hasPlaceInHistory = false, touchedAt = 0;
+let placesInHistory = history.state ?? 0, touchedAt = 0;
 
-function takePlaceInHistory() {
-    if (phone || hasPlaceInHistory) return;
-    history.pushState(null, '');
-    hasPlaceInHistory = true;
+// Several, as going back passes over those that were not taken at a touch.
+function takePlacesInHistory() {
+    if (phone) return;
+    while (placesInHistory < 5) history.pushState(++placesInHistory, '');
 }
 
 function touched(event) {
     if (isAway) return;
     const sound = Module.SDL2?.audioContext;
-    if (sound?.state === 'suspended') sound.resume();
+    if (sound && sound.state !== 'running') sound.resume();  // an iPhone's is 'interrupted' after a call
     if (event.type === 'keydown') return;
-    takePlaceInHistory();
+    takePlacesInHistory();
     if (!canvas.style.transform) touchedAt = event.clientY;
     if (event.pointerType === 'touch' && !isApp && !document.fullscreenElement)
         document.documentElement.requestFullscreen?.({ navigationUI: 'hide' })
             .then(() => screen.orientation.lock('landscape')).catch(() => {});
-    if (isWriting && document.activeElement !== line) line.focus();
+    if (isWriting) line.focus();  // also when it has been before: an iPhone opens its keyboard only at a touch
 }
 for (const kind of ['pointerup', 'keydown']) addEventListener(kind, touched, true);
 
-addEventListener('popstate', () => {
-    hasPlaceInHistory = false;
+addEventListener('popstate', event => {
+    if (isOver) return history.back();
+    placesInHistory = event.state ?? 0;
     quarnfell.back();
-    takePlaceInHistory();
+    if (!placesInHistory) takePlacesInHistory();  // Firefox goes back over all that one touch took
 });
 // In full screen the browser takes the back gesture to end that, which it also does by itself when the player goes.
 document.addEventListener('fullscreenchange', () => {
@@ -242,6 +307,18 @@ Module.showKeyboard = shown => {
     line.blur();
     showField();
 };
+
+// A browser shows what it holds for pasting only to the player, who pastes it into this question.
+Module.paste = () => {
+    if (phone) return phone.clipboard() ?? '';
+    const text = prompt('Paste your text here:') ?? '';
+    turnedAt = performance.now();  // the question has ended the full screen
+    return text;
+};
+// The line takes by itself what a keyboard pastes.
+addEventListener('keydown', event => {
+    if (event.key === 'v' && (event.ctrlKey || event.metaKey) && event.target !== line) event.stopImmediatePropagation();
+}, true);
 
 line.addEventListener('input', () => {
     const before = [...written], now = [...line.value];
@@ -269,14 +346,9 @@ window.visualViewport?.addEventListener('resize', showField);
 
 // ---- from the home screen the game starts without a network; a newer one is taken at the start after it has come
 
-async function install() {
-    if (phone || !navigator.serviceWorker) return start();
-    const worker = await navigator.serviceWorker.getRegistration().catch(() => null);
-    if (worker?.waiting) {
-        navigator.serviceWorker.addEventListener('controllerchange', () => location.reload());
-        return worker.waiting.postMessage('begin');
-    }
-    start();
-    navigator.serviceWorker.register('worker.js').catch(error => console.warn('not installed: ' + error));
+function install() {
+    if (!phone) navigator.serviceWorker?.register('worker.js').catch(error => console.warn('not installed: ' + error));
 }
-install();
+// One that comes while this one still loads would send it files that don't fit.
+navigator.serviceWorker?.addEventListener('controllerchange', () => { if (!Module.calledRun) location.reload(); });
+start();

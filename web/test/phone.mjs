@@ -1,6 +1,6 @@
 // A phone for the tests: Chromium without a window, with a phone's screen and touch, and a server for the page.
-import { execFileSync } from 'node:child_process';
-import { createReadStream, existsSync, mkdtempSync, rmSync } from 'node:fs';
+import { execFileSync, spawnSync } from 'node:child_process';
+import { createReadStream, existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { createServer } from 'node:http';
 import { tmpdir } from 'node:os';
 import { extname, join, normalize } from 'node:path';
@@ -11,23 +11,39 @@ const PAGE = process.env.PAGE ?? fileURLToPath(new URL("../../build-phone/page",
 const TYPES = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css', '.wasm': 'application/wasm', '.png': 'image/png' };
 
 export async function serve() {
+    const trouble = { breaksOff: '', version: '' };  // a file that never comes whole; what a newer worker adds to its name
     const server = createServer((request, answer) => {
         const path = normalize(new URL(request.url, 'http://x').pathname), file = join(PAGE, path === '/' ? 'index.html' : path);
         if (!existsSync(file)) return answer.writeHead(404).end();
         answer.writeHead(200, { 'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream' });
+        if (path === '/worker.js') return answer.end(readFileSync(file, 'utf8').replace('quarnfell-', `$&${trouble.version}`));
+        if (path === trouble.breaksOff) return createReadStream(file, { end: 1e5 }).on('end', () => answer.destroy()).pipe(answer, { end: false });
         createReadStream(file).pipe(answer);
     });
     await new Promise(ready => server.listen(0, '127.0.0.1', ready));
     return {
+        trouble,
         address: `http://localhost:${server.address().port}/`,
         stop: () => new Promise(done => { server.close(done); server.closeAllConnections(); }),
     };
 }
 
+// A disk of its own for the browser, small enough to be filled. Only root may have one.
+export class Disk {
+    folder = mkdtempSync(join(tmpdir(), 'disk-'));
+    constructor() { execFileSync('mount', ['-t', 'tmpfs', '-o', 'size=100m', 'tmpfs', this.folder]); }
+    fill() { spawnSync('dd', ['if=/dev/zero', `of=${this.folder}/filler`, 'bs=4k']); }
+    free() { rmSync(`${this.folder}/filler`); }
+    close() {
+        execFileSync('umount', [this.folder]);
+        rmSync(this.folder, { recursive: true });
+    }
+}
+
 export class Phone {
-    static async open(address, beforePage = () => {}) {
+    static async open(address, beforePage = () => {}, folder = mkdtempSync(join(tmpdir(), 'phone-'))) {
         const phone = new Phone();
-        phone.folder = mkdtempSync(join(tmpdir(), 'phone-'));
+        phone.folder = folder;
         phone.errors = [];
         phone.context = await chromium.launchPersistentContext(phone.folder, {
             executablePath: execFileSync('which', ['chromium'], { encoding: 'utf8' }).trim(),

@@ -1,0 +1,114 @@
+// What a phone and a network do to the page.
+import assert from 'node:assert/strict';
+import { mkdtempSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { after, afterEach, before, test } from 'node:test';
+import { Disk, Phone, serve } from './phone.mjs';
+
+let server, phone, disk;
+before(async () => { server = await serve(); });
+afterEach(async () => {
+    await phone.close();
+    disk?.close();
+    disk = null;
+});
+after(() => server.stop());
+
+// Drawn soon after a new game has begun.
+async function player() {
+    for (;;) {
+        const { device_id: id } = await phone.saved();
+        if (id) return id;
+        await phone.page.waitForTimeout(200);
+    }
+}
+const save = () => phone.page.evaluate(() => {
+    quarnfell.leave();
+    quarnfell.enter();
+});
+const installed = () => phone.page.evaluate(async () => { await navigator.serviceWorker.ready; });
+
+test('a full disk costs no progress', { skip: process.getuid() !== 0 && 'only root may have a small disk' }, async () => {
+    disk = new Disk();
+    const folder = join(disk.folder, 'browser'), notice = () => phone.page.getByText('Your progress can’t be saved right now');
+    phone = await Phone.open(server.address, undefined, folder);
+    await phone.started();
+    const first = await player();
+    const before = await phone.saved();
+    await installed();
+    disk.fill();
+    await phone.page.waitForTimeout(1500);  // the clocks of the safes are saved by the second
+    await save();
+    await notice().waitFor();
+    await notice().tap();
+    assert.equal(await notice().isVisible(), false);
+
+    disk.free();
+    await phone.page.waitForFunction(() => !notice.textContent);
+    assert.notDeepEqual(await phone.saved(), before);
+
+    disk.fill();
+    await phone.page.waitForTimeout(1500);
+    await save();
+    await notice().waitFor();
+    await phone.context.close();
+    disk.free();
+    phone = await Phone.open(server.address, undefined, folder);
+    await phone.started();
+    assert.equal(await player(), first);
+});
+
+test('what one storage has lost or missed, the other has; one that can’t be opened is no new game', async () => {
+    const folder = mkdtempSync(join(tmpdir(), 'phone-')), blank = server.address + 'icon-192.png';
+    phone = await Phone.open(server.address, undefined, folder);
+    await phone.started();
+    const first = await player();
+    await phone.page.goto(blank);
+    await phone.page.evaluate(() => new Promise(done => { indexedDB.deleteDatabase('quarnfell').onsuccess = done; }));
+    await phone.page.goto(server.address);
+    await phone.started();
+    await save();
+    assert.equal(await player(), first);
+
+    await phone.page.goto(blank);
+    await phone.page.evaluate(() => localStorage.setItem('quarnfell.save', '1 of long ago'));
+    await phone.context.close();
+    const storage = join(folder, 'Default/IndexedDB');
+    renameSync(storage, storage + '.kept');
+    writeFileSync(storage, '');
+    phone = await Phone.open(server.address, undefined, folder);
+    await phone.page.getByText('Your progress can’t be read').waitFor();
+    rmSync(storage);
+    renameSync(storage + '.kept', storage);
+    await phone.page.getByText('Try again').tap();
+    await phone.started();
+    assert.equal(await player(), first);
+});
+
+test('a newer version doesn’t keep the game from starting beside an older window', async () => {
+    phone = await Phone.open(server.address);
+    await phone.started();
+    await installed();
+    server.trouble.version = 'newer-';
+    await phone.page.evaluate(async () => {
+        const installed = await navigator.serviceWorker.getRegistration();
+        await installed.update();
+        while (installed.installing) await new Promise(done => setTimeout(done, 100));
+    });
+    const second = await phone.context.newPage();
+    await second.goto(server.address, { waitUntil: 'commit' });
+    await second.waitForSelector('#loading', { state: 'hidden' });
+});
+
+test('a download that breaks off is said, and tried again', async () => {
+    for (const file of ['/files.data', '/game.wasm']) {
+        server.trouble.breaksOff = file;
+        phone = await Phone.open(server.address);
+        await phone.page.getByText('The game did not come through.').waitFor();
+        server.trouble.breaksOff = '';
+        await phone.page.getByText('Try again').tap();
+        await phone.started();
+        await phone.context.close();
+    }
+});
