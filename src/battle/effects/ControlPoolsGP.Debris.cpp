@@ -62,16 +62,21 @@ DropItemDie* ControlPoolsGP::spawnDropItemDie(const InfoItemDieData& infoItemDie
 void ControlPoolsGP::spawnDropAllPartDie(const InfoItemDieData& infoItemDieData, Vec2 /*directionVang*/,
                                          Vec3 posStart, float xGround, float yGround, bool /*isRight*/) {
     // The road is narrow, and the bounces nearly double the way: any further across, pieces lie in the sky.
-    constexpr Vec2 kReach{2.5f, 0.6f};
+    constexpr Vec2 kReach{1.5f, 0.6f};
+    constexpr Vec2 kBody{0.5f, 0.4f};  // half of it; each piece comes from another part
+    constexpr float kPebble = 30;      // in pixels; what is larger flies less high and far
+    Take(mTemplates->mCrumble, InFront({xGround, yGround, posStart.z}));
     for (const InfoDieItem& item : infoItemDieData.arrInfoItem) {
-        DropItemDie* piece = Take(mTemplates->mDropItemDie, posStart);
+        const Vec3 start = posStart + Scatter(-kBody, kBody);
+        DropItemDie* piece = Take(mTemplates->mDropItemDie, start);
         if (!piece) return;
-        float peak = LooksRandom::Range(0.6f, 1.5f);
-        Vec2 end = Vec2{xGround, yGround} + Vec2(Scatter(-kReach, {peak, kReach.y}));
-        float time = LooksRandom::Range(0.3f, 1.f);
+        const float lightness = item.icon ? std::min(kPebble / item.icon->size.x, 1.f) : 1;
+        float peak = LooksRandom::Range(0.6f, 1.5f) * lightness;
+        Vec2 end = Vec2{xGround, yGround} + Vec2(Scatter(-kReach, kReach)) * lightness;
+        float time = LooksRandom::Range(0.3f, 0.3f + 0.7f * lightness);
         bool turnsRight = LooksRandom::Range(0, 2) == 1;
         piece->SetInfo(item.icon, item.hasShadow,
-                       {posStart, yGround, end, peak, time, Spin(60, 720, turnsRight)});
+                       {start, yGround, end, peak, time, Spin(60, 720, turnsRight)});
     }
 }
 
