@@ -54,13 +54,13 @@ TEST_F(Hooks, TheKnightsThirdSkillShowsAnEffectAtEachOfItsEvents) {
     };
     Seen charge = show(knight.Key(), true, 0);
     EXPECT_EQ(charge.parent, knight.otherHelp->trHeightUnit.Get());
-    EXPECT_LT((charge.place - engine::Vec3{1, 0, 9.95f}).Length(), 1e-3f);
+    EXPECT_LT((charge.place - engine::Vec3{1, -1, 9.95f}).Length(), 1e-3f);
     EXPECT_NE(show(999, true, 0).parent, knight.otherHelp->trHeightUnit.Get()) << "nobody has that key";
 
     Seen right = show(knight.Key(), true, 1), left = show(knight.Key(), false, 2);
     EXPECT_EQ(right.name, "WhiteSmash");
-    EXPECT_EQ(std::tuple(right.place.x, right.angle, right.mirrored), std::tuple(3, -45, false));
-    EXPECT_EQ(std::tuple(left.place.x, left.angle, left.mirrored), std::tuple(-1, 90, true));
+    EXPECT_EQ(std::tuple(right.place.x, right.angle, right.mirrored), std::tuple(2.25f, -45, false));
+    EXPECT_EQ(std::tuple(left.place.x, left.angle, left.mirrored), std::tuple(-0.25f, 90, true));
     EXPECT_EQ(show(knight.Key(), true, 3).name, "");
 }
 

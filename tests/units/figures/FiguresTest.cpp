@@ -2,6 +2,7 @@
 
 #include "battle/effects/Cast.h"
 #include "engine/scene/Template.h"
+#include "units/effects/players/AnimSpineEffectPlay.h"
 #include "units/figures/Decorations.h"
 #include "units/skills/ControlSkillUnit.h"
 #include "units/unit/UnitBattle.h"
@@ -113,12 +114,24 @@ TEST_F(Figures, TheFanBlowsForFiveSecondsEvenWhenTheTruckIsHit) {
     EXPECT_EQ(AnimationOf(truck), "idle");
 }
 
-TEST_F(Figures, TheFlashOfAPlainBlowDoesNotComeBeforeTheWeapon) {
+TEST_F(Figures, TheFlashOfABlowShowsWithItOnWhoeverIsStruck) {
+    Game().baseUnitA->brainUnit->SetTimeScale(0);  // the truck would shoot first
     for (int id : {Cast::kKnight, Cast::kBlacksmith, Cast::kRoyalGuard, Cast::kArmoredWarrior,
-                   Cast::kDevilKnight, Cast::kDevilRoyalKnight}) {
-        const engine::SkeletonPlayer& player = FigureOf(Stand(id, kHeroes)).Player();
-        for (const char* blow : {"attack1", "attack2"})
-            EXPECT_EQ(player.EventTimes(blow, "effect"), player.EventTimes(blow, "attack")) << id << blow;
+                   Cast::kDevilKnight, Cast::kDevilRoyalKnight, Cast::kDragon}) {
+        SCOPED_TRACE(id);
+        BaseUnit& dog = Stand(kDog, kDevils, {3, -2}, R"({"hpAdd": 100000})");
+        BaseUnit& fighter = Place(id, kHeroes, {0, -2});
+        fighter.controlSkillUnit->FirstSetup({});
+        ASSERT_TRUE(Until([&] { return dog.unitHpData.hp < dog.unitHpData.maxHp; }, 10));
+        int flashes = 0;
+        for (const AnimSpineEffectPlay* effect : Game().listAnimSpineEffectPlay) {
+            if (!effect->isActive) continue;
+            ++flashes;
+            EXPECT_NEAR(effect->GetObject()->Position().x, dog.DrawnPlace().x, 0.1f);
+        }
+        EXPECT_EQ(flashes, 1);
+        for (BaseUnit* unit : {&dog, &fighter}) unit->DieBienMatLuon();
+        Pass(1);
     }
 }
 
