@@ -221,6 +221,15 @@ bool CrowdLayout::MayStand(const BaseUnit& unit, engine::Vec2 place) const {
                                                      mGrid->GetGridObject(cell.x, cell.y)->typeNode);
 }
 
+// The player must see the hero whom he steers, also where that one truly is behind a base.
+engine::Vec2 CrowdLayout::InFrontOfBases(const Figure& figure) const {
+    constexpr float kAhead = 0.15f;
+    engine::Vec2 place = figure.place;
+    for (const Figure& base : mBases)
+        if (Overlap(figure, base) > 0) place.y = std::min(place.y, base.place.y - kAhead);
+    return place;
+}
+
 void CrowdLayout::Send(Figure& figure, engine::Vec2 place, bool hurries) {
     figure.place = place;
     figure.unit->footwork->GoTo(place - figure.unit->baseUnitData.position, hurries);
@@ -232,6 +241,8 @@ void CrowdLayout::Look(Figure& figure) {
     Footwork& feet = *unit.footwork;
     const engine::Vec2 home = unit.baseUnitData.position, seen = home + feet.Stand();
     feet.notes.nextLook = mClock + kSecondsBetweenLooks;
+    const bool isSteeredOnFoot = unit.IsControlled() && !unit.baseUnitData.linkedMount;
+    if (isSteeredOnFoot) return Send(figure, InFrontOfBases(figure.At(home)), true);
     if (!GivesWay(unit)) return Send(figure, home, true);
     if (figure.claim >= Claim::Swinging || feet.IsHopping()) return;
 

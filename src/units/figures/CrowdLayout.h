@@ -39,6 +39,7 @@ private:
     float CostOfCover(const Figure& figure, float enough) const;
     float CostOfMove(const Figure& figure, engine::Vec2 place, float enough) const;
     bool MayStand(const BaseUnit& unit, engine::Vec2 place) const;
+    engine::Vec2 InFrontOfBases(const Figure& figure) const;
     static void Send(Figure& figure, engine::Vec2 place, bool hurries);
     void Look(Figure& figure);
     void StepIn(Figure& figure);

@@ -64,6 +64,17 @@ TEST_F(Crowds, NobodyStaysBehindABoss) {
     }
 }
 
+TEST_F(Crowds, ASteeredHeroIsSeenBesideTheTruckToo) {
+    const BaseUnit& truck = *Game().baseUnitA;
+    const BaseUnit& guard = Stand(kGuard, kHeroes, {-8, -1.5f});
+    const float wheels = truck.otherHelp->trHeightUnit->Position().y;
+    Pass(2);
+    Game().SetActiveControlUnit(guard.Key());
+    Pass(1);
+    EXPECT_GT(guard.trMySelf->Position().y, wheels);
+    EXPECT_LT(SeenAt(guard).y, wheels) << "in front of it";
+}
+
 TEST_F(Crowds, TheRearRanksStepInForTheirBlowsAndNobodySlides) {
     const BaseUnit& foe = Stand(kDevil, kDevils, {2, -2.3f}, R"({"hpAdd": 10000000, "knockbackAdd": 100})");
     std::vector<BaseUnit*> guards;
