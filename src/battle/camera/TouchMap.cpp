@@ -35,23 +35,29 @@ float TouchMap::ClampView(float x, float left, float right) const {
 }
 
 void TouchMap::On_DragStart(const Gesture&) {
-    if (IsMapFree()) isBack = false;
+    // A finger that steers a hero who is let go meanwhile does not drag the map.
+    mIsDragged = IsMapFree();
+    if (mIsDragged) isBack = false;
 }
 
 void TouchMap::On_Drag(const Gesture& gesture) {
-    if (!IsMapFree() || isLockTouch || gesture.finger != 0) return;
+    if (!mIsDragged || !IsMapFree() || isLockTouch || gesture.finger != 0) return;
     if (Config::stageGamePlay == Config::STAGE_GAMEPLAY_PAUSE) return;
     float x = trParentCam->Position().x - gesture.delta.x * engine::Time::Delta();
     MoveTo(ClampView(x, startXCamera, endXCamera));
 }
 
 void TouchMap::On_DragEnd(const Gesture&) {
-    if (IsMapFree()) CheckBackCamera();
+    if (std::exchange(mIsDragged, false) && IsMapFree()) CheckBackCamera();
 }
 
-void TouchMap::CheckBackCamera() {
+void TouchMap::CheckBackCamera() { GlideTo(ClampView(trParentCam->Position().x, leftXCamera, rightXCamera)); }
+
+void TouchMap::LookAt(float x) { GlideTo(ClampView(x, startXCamera, endXCamera)); }
+
+void TouchMap::GlideTo(float x) {
     posXFrom = trParentCam->Position().x;
-    posXBack = ClampView(posXFrom, leftXCamera, rightXCamera);
+    posXBack = x;
     isBack = posXBack != posXFrom;
     countTimeBack = 0;
 }

@@ -19,6 +19,7 @@ public:
     // After the camera has its size. Puts it in the middle.
     void SetInfo();
     void CheckBackCamera();
+    void LookAt(float x);  // from as near as the map allows
     void LockTouchMap() { isLockTouch = true; }
     void UnLockTouchMap() { isLockTouch = false; }
 
@@ -32,6 +33,8 @@ private:
     void On_DragEnd(const engine::Gesture& gesture);
     float ClampView(float x, float left, float right) const;
     void MoveTo(float x);
+    void GlideTo(float x);
 
+    bool mIsDragged = false;
     float posXFrom = 0, posXBack = 0, countTimeBack = 0;
 };

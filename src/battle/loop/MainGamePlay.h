@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "battle/loop/BattleMainGame.h"
+#include "model/economy/RewardInfo.h"
 #include "units/effects/KeyedTimer.h"
 
 class AnimSpineEffectPlay;
@@ -90,7 +91,7 @@ public:
     void CheckWinGame(const BaseUnit* dead);
     void CheckLoseGame(const BaseUnit* dead = nullptr);
     void SetupWin();
-    void SetupLose();  // of a truck, once it has burnt out
+    void SetupLose();  // tells of it; of a truck's fall once it has burnt out
     void ReviceBaseAlly();
     void AddKillEnemy(int idDataUnit, int amount) { mKillsCount[idDataUnit] += amount; }
     void AddUseUnit(int idDataUnit, int amount) { mUseUnitCount[idDataUnit] += amount; }
@@ -189,6 +190,8 @@ private:
 
     bool HasFighter(bool ofPlayer, const BaseUnit* dead) const;
     int CountStars() const;
+    void BookLoss();
+    void ShowFallOfTruck();
     void DriveOff();
     void UpdateOnFinish();
 
@@ -208,6 +211,7 @@ private:
     void TakeAbility(int idAbility);
 
     bool mIsSetUp = false;
+    std::vector<RewardInfo> mPayOfLoss;
     std::vector<engine::Ref<engine::SpriteRenderer>> listObjFinishExplosion;
     bool isCheckUpdateOnFinish = false;
     float countTimeUpEnergy = 0;

@@ -23,7 +23,7 @@ void PopupEndRun::SetInfo(bool isWon, const std::vector<RewardInfo>& rewards, Co
     ShowPicks(run.listIdAbilitiesSkillPick);
 
     totalGold = Total(rewards, IDs::CURRENCY_GOLD);
-    Pay(totalGold, 0, 0);
+    if (isWon) Pay(totalGold, 0, 0);
     StartRoutine(Present(isWon));
 }
 

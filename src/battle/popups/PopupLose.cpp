@@ -23,7 +23,6 @@ void PopupLose::SetInfo(const std::vector<RewardInfo>& rwComp, ControlUIGamePlay
 
     totalGold = Total(rwComp, IDs::CURRENCY_GOLD);
     int medals = Total(rwComp, IDs::CURRENCY_MEDAL);
-    Pay(totalGold, 0, medals);
     ShowBox(*txtGoldRW, "0", totalGold > 0);
     ShowMedals(medals);
     if (totalGold + medals == 0)

@@ -11,10 +11,10 @@
 
 class ControlUIGamePlay;
 
-// What the popups of a won and of a lost battle share. They pay the battle's rewards themselves, at once;
-// what counts up afterwards is only shown, on real time. An amount's parent is its box, which is hidden when
-// there is nothing of that kind. The buttons lie where the cards lay, and come when all is counted: a finger
-// that still sends heroes must not take the reward.
+// What the popups of a won and of a lost battle share. A victory's pays the rewards itself, at once, and a
+// defeat's were paid when it was decided; what counts up afterwards is only shown, on real time. An amount's
+// parent is its box, which is hidden when there is nothing of that kind. The buttons lie where the cards lay,
+// and come when all is counted: a finger that still sends heroes must not take the reward.
 class ResultPopup : public engine::Component {
 public:
     FIELDS(ResultPopup, fxModel, txtGoldRW, txtMedalRW, efectStar1, buttons, btnMenu, timeBeforeShow)

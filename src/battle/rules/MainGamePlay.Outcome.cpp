@@ -2,6 +2,7 @@
 
 #include "ai/plans/ControlPlanAI.h"
 #include "battle/camera/CameraShake.h"
+#include "battle/camera/TouchMap.h"
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/hud/ControlUIGamePlay.h"
 #include "battle/loop/MainGamePlay.h"
@@ -10,6 +11,7 @@
 #include "battle/tutorial/ControlTutorialGP.h"
 #include "engine/draw/components/SpriteRenderer.h"
 #include "model/GameData.h"
+#include "model/economy/LogicAPI.h"
 #include "model/missions/MissionsGroup.h"
 #include "model/settings/TutorialsGroup.h"
 #include "model/sound/SoundManager.h"
@@ -58,7 +60,24 @@ void MainGamePlay::CheckWinGame(const BaseUnit* dead) {
 
 // From here on nothing can turn the battle, but the player sees his truck burn out before he is told.
 void MainGamePlay::CheckLoseGame(const BaseUnit* dead) {
-    if (!HasBase(TypeManager::TAG_INDEX_ALLY, dead)) Config::stageGamePlay.End(Outcome::Lost);
+    if (HasBase(TypeManager::TAG_INDEX_ALLY, dead)) return;
+    BookLoss();
+    // A run ends with its hero too, and then there is nothing to see at the truck.
+    if (baseUnitA && baseUnitA->unitHpData.hp <= 0) ShowFallOfTruck();
+}
+
+// The outcome and its pay are one: the game may be closed before its popup is there.
+void MainGamePlay::BookLoss() {
+    if (!Config::stageGamePlay.End(Outcome::Lost)) return;
+    mPayOfLoss = GameData::Instance()->MissionsGroup()->Lose(Config::typeModeInGame, mKillsCount);
+    LogicAPI::ClaimRewards(mPayOfLoss);
+    GameData::Instance()->SaveGame();
+}
+
+// Also to whoever steers a hero at the other end of the road.
+void MainGamePlay::ShowFallOfTruck() {
+    SetUnActiveControlUnit();
+    touchMap->LookAt(baseUnitA->baseUnitData.position.x);
 }
 
 void MainGamePlay::SetupWin() {
@@ -126,9 +145,8 @@ void MainGamePlay::SetupLose() {
     // In a run the truck and its hero may both fall, and either may do so behind the loading of a new try.
     if (Config::stageGamePlay.IsLeft() || controlUI->objPopupEndRun) return;
     SetUnActiveControlUnit();
-    Config::stageGamePlay.End(Outcome::Lost);
-    controlUI->ShowPopupLose(
-        GameData::Instance()->MissionsGroup()->Lose(Config::typeModeInGame, mKillsCount));
+    BookLoss();
+    controlUI->ShowPopupLose(mPayOfLoss);
     SoundManager::Instance()->StopMusic(false);
     SoundManager::Instance()->PlaySFX(IDs::SOUND_CB_GAMEOVER);
     VibrationManager::Vibrate(TapticModel::heavy);

@@ -134,6 +134,26 @@ TEST_F(Steering, ControlComesBackHoweverTheHeroLeaves) {
     ExpectNobodySteered();
 }
 
+TEST_F(Steering, AtTheTrucksFallTheHeroIsLetGoAndTheCameraGoesThere) {
+    for (const char* stage : {"{}", R"({"typeModeGame": 4})"}) {
+        battle.Start({.stage = stage});
+        battle.Game().SetActiveControlUnit(battle.Place(HudRun::kGuard, HudRun::kHeroes, {9, -2.3f}).Key());
+        battle.Step(2);
+        battle.Touch(Phase::Began, engine::Vec2{0, 1});
+        battle.Touch(Phase::Moved, engine::Vec2{1, 1});
+        battle.Pass(0.2f);
+        const engine::Object& view = *battle.Game().parentCamera;
+        EXPECT_GT(view.Position().x, 2) << stage;
+        battle.Kill(*battle.Game().baseUnitA);
+        battle.Pass(0.2f);
+        EXPECT_EQ(battle.Game().keyUnitControl, -1) << stage;
+        battle.Touch(Phase::Moved, engine::Vec2{0, 1});
+        battle.Touch(Phase::Ended, engine::Vec2{0, 1});
+        battle.Pass(0.5f);
+        EXPECT_NEAR(view.Position().x, -2.85f, 0.01f) << stage << " the finger steered, and drags no map";
+    }
+}
+
 TEST_F(Steering, RedGroundIsForWhoeverCanFlee) {
     InfoBlow blow;
     blow.typeHelpActiveAttack = TypeManager::HELP_ACTIVE_ATTACK_AREA;

@@ -3,10 +3,13 @@
 #include "battle/hud/ControlUIGamePlay.h"
 #include "battle/player/BattleRun.h"
 #include "battle/popups/PopupLose.h"
+#include "engine/TestFolder.h"
 #include "engine/draw/components/SpriteRenderer.h"
 #include "engine/scene/World.h"
 #include "model/GameData.h"
+#include "model/economy/LogicAPI.h"
 #include "model/missions/MissionsGroup.h"
+#include "model/wallet/CurrenciesGroup.h"
 
 namespace {
 
@@ -81,6 +84,24 @@ TEST(BattleOutcome, TheTruckBurnsOutBeforeItsLossIsShownAndNothingTurnsItMeanwhi
     EXPECT_EQ(Config::stageGamePlay.outcome(), Outcome::Lost);
     EXPECT_EQ(MissionsWon(), 0);
     EXPECT_EQ(battle.Errors(), "");
+}
+
+TEST(BattleOutcome, ALossAndItsPayAreKeptEvenIfTheGameClosesWhileTheTruckBurns) {
+    TestFolder device;
+    auto gold = [] { return GameData::Instance()->CurrenciesGroup()->GetGold(); };
+    int before = 0, pay = 0;
+    {
+        BattleRun battle(device.path);
+        battle.Start({.stage = kOnlyBarrier, .won = 45});
+        before = gold();
+        pay = LogicAPI::GetRewardGoldLoseByMission(1, 1, 0);
+        battle.Kill(*battle.Game().baseUnitA);
+        battle.Step(3);
+        ASSERT_FALSE(battle.Game().controlUI->IsPopupShown());
+    }
+    BattleRun restarted(device.path);
+    EXPECT_EQ(gold(), before + pay);
+    EXPECT_GT(pay, 0);
 }
 
 TEST(BattleOutcome, ARevivedTruckCanStillWin) {
