@@ -5,6 +5,8 @@
 #include "battle/loop/MainGamePlay.h"
 #include "engine/draw/components/TextRenderer.h"
 #include "engine/scene/RegisterComponent.h"
+#include "model/GameData.h"
+#include "model/settings/GameConfigGroup.h"
 
 void GoldDrop::OnCreate() {
     if (MainGamePlay::Instance) MainGamePlay::Instance->listGoldDrop.push_back(this);
@@ -15,6 +17,7 @@ void GoldDrop::OnEnable() {
     constexpr float kCollectsItselfAfter = 3;
     tap->SetEnabled(true);
     txtSl->SetActive(false);
+    if (hand) hand->SetActive(!GameData::Instance()->GameConfigGroup()->HasTakenFood());
     ActiveWaitFace();
     animator->SetInt("DropIndex", 1);
     animator->SetTrigger("triggerDrop");
@@ -53,6 +56,7 @@ void GoldDrop::Collect() {
     switch (typeItem) {
         case Kind::Food:
             battle.AddEnergy(amount = foodAdd);
+            GameData::Instance()->GameConfigGroup()->SetHasTakenFood(true);
             break;
         case Kind::Gold:
             battle.controlUI->AddGoldUI(amount = goldAdd);
@@ -63,6 +67,7 @@ void GoldDrop::Collect() {
     }
     if (auto* label = txtSl->GetComponent<engine::TextRenderer>()) label->text = "+" + std::to_string(amount);
     txtSl->SetActive(true);
+    if (hand) hand->SetActive(false);
     animator->SetTrigger("isTouch");
 }
 

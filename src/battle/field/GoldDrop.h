@@ -11,11 +11,12 @@ class GoldDrop : public engine::Component {
 public:
     enum class Kind { Food, Gold, Bonus };
 
-    FIELDS(GoldDrop, typeItem, animator, tap, txtSl, timeWaitFace, timeFace, goldAdd, bonusAdd, foodAdd)
+    FIELDS(GoldDrop, typeItem, animator, tap, txtSl, hand, timeWaitFace, timeFace, goldAdd, bonusAdd, foodAdd)
     Kind typeItem = Kind::Gold;
     engine::Ref<engine::FrameAnimator> animator;
     engine::Ref<FieldTap> tap;
     engine::Ref<engine::Object> txtSl;     // the amount, shown once it is collected
+    engine::Ref<engine::Object> hand;      // over the food, until the player has collected some
     float timeWaitFace = 5, timeFace = 5;  // seconds of lying still, then of blinking
     int goldAdd = 15, bonusAdd = 1, foodAdd = 15;
 

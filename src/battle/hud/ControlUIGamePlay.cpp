@@ -121,6 +121,10 @@ void ControlUIGamePlay::ActiveFinalWave() {
     SoundManager::PlayInBattle(IDs::SOUND_CB_FINAL_WAVE);
 }
 
+bool ControlUIGamePlay::IsBannerShown() const {
+    return mWarningBg->GetComponent<engine::FrameAnimator>()->CurrentState() == "sweep";
+}
+
 void ControlUIGamePlay::ShowText(const std::string& content, float width, float height,
                                  const engine::RectTransform& target) {
     engine::RectTransform& bubble = *mIwtMessage->rectTransform();
@@ -134,10 +138,12 @@ void ControlUIGamePlay::ShowText(const std::string& content, float width, float 
 
 // ---- power-ups
 
+static std::string NameOfPowerUp(int id) { return "powerUp_" + std::to_string(id); }
+
 void ControlUIGamePlay::SetupPowerUp() {
     for (const PowerUpItemData* item : GameData::Instance()->ItemsGroup()->GetPowerUpItems()) {
         if (!item->CanUse(1)) continue;
-        engine::Object* view = powerUp->Copy(trContentPowerup, "powerUp_" + std::to_string(item->Id()));
+        engine::Object* view = powerUp->Copy(trContentPowerup, NameOfPowerUp(item->Id()));
         view->GetComponent<PowerUpItem>()->SetInfo(*item);
         MainGamePlay::Instance->listPowerupActive.push_back(item->Id());
     }
@@ -151,9 +157,10 @@ void ControlUIGamePlay::ShowUsePowerUp(int id, float time) {
 
 void ControlUIGamePlay::SetTimePowerUp(float time) { pwShowUI->SetTime(time); }
 
-void ControlUIGamePlay::EndPowerUpUI() {
+void ControlUIGamePlay::EndPowerUpUI(int id) {
     ShowWidgets(MainGamePlay::IsMission() && !objPopupWin, trContentPowerup);
     ShowWidgets(false, pwShowUI);
+    if (engine::Object* sign = trContentPowerup->Find(NameOfPowerUp(id))) sign->SetActive(false);
 }
 
 // ---- steering one hero
@@ -175,8 +182,7 @@ engine::Routine ControlUIGamePlay::HintAtControl() {
 }
 
 void ControlUIGamePlay::BtnSelectUnit_OnClick() {
-    constexpr float kHintBelow = 1.7f;  // a notice stands above its place, and rises
-    engine::Vec3 place = mBtnSelectUnit->GetObject()->Position() - engine::Vec3{0, kHintBelow};
+    engine::Vec3 place = mBtnSelectUnit->GetObject()->Position() - engine::Vec3{0, TextNoice::kBelow};
     if (const BaseUnit* hero = HeroToSteer()) {
         constexpr engine::Vec3 kFingerOnHero{0.3f, 1.1f};
         engine::Vec2 pixels = engine::Camera::Main()->WorldToScreen(hero->DrawnPlace() + kFingerOnHero);

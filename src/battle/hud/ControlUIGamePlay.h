@@ -73,9 +73,10 @@ public:
     void SetCountRage(int value);
     void AddGoldUI(int indexGold);  // pays it into the player's wallet, and saves
     void ActiveFinalWave();
+    bool IsBannerShown() const;
     void ShowUsePowerUp(int id, float time);
     void SetTimePowerUp(float time);
-    void EndPowerUpUI();
+    void EndPowerUpUI(int id);  // its time is over
     void SetActiveUIControlUnit();
     void UnActiveUIControlUnit();
     // A bubble on top of a widget, which goes after a while, also in a pause.

@@ -1,6 +1,7 @@
 #include "battle/hud/Notices.h"
 
 #include "battle/effects/ControlPoolsGP.h"
+#include "battle/hud/ControlUIGamePlay.h"
 #include "battle/loop/MainGamePlay.h"
 #include "engine/scene/RegisterComponent.h"
 #include "model/ConfigMethod.h"
@@ -22,9 +23,11 @@ void RisingNotice::Hide() {
     MainGamePlay::Instance->controlPoolsGP->Release(this);
 }
 
-void TextNoice::ShowAbove(const engine::Object& widget, int id, const std::string& content) {
-    MainGamePlay::Instance->controlPoolsGP->ActiveTextNoice(widget.Position() + engine::Vec3{0, kAway}, id,
-                                                            content);
+void TextNoice::ShowAt(const engine::Object& widget, int id, const std::string& content) {
+    MainGamePlay& battle = *MainGamePlay::Instance;
+    const engine::Vec3 place = widget.Position(), middle = battle.controlUI->ParentAddValue->Position();
+    battle.controlPoolsGP->ActiveTextNoice(place + engine::Vec3{0, place.y < middle.y ? kAbove : -kBelow}, id,
+                                           content);
 }
 
 void TextNoice::SetInfo(int id, const std::string& content) {

@@ -34,11 +34,11 @@ class TextNoice : public RisingNotice {
 public:
     FIELDS_WITH_BASE(TextNoice, RisingNotice)
     static constexpr int kNoIcon = -1, kEnergy = 0, kRage = 1, kHand = 2;
-    static constexpr float kAway = 0.7f;  // from the middle of its button
+    static constexpr float kAbove = 0.7f, kBelow = 1.7f;  // the middle of its widget; it rises
 
     void SetInfo(int id, const std::string& content);
-    // Takes one from the pool and shows it above a widget.
-    static void ShowAbove(const engine::Object& widget, int id, const std::string& content);
+    // Takes one from the pool and shows it above a widget, or below one at the upper edge.
+    static void ShowAt(const engine::Object& widget, int id, const std::string& content);
 };
 
 // Shows what a bar has gained.

@@ -80,7 +80,7 @@ void MainGamePlay::ActivePWQuicken() {
 void MainGamePlay::CompPWQuicken() {
     ratePWCdSpawn = 1;
     controlUI->SetUnActivePWCd();
-    controlUI->EndPowerUpUI();
+    controlUI->EndPowerUpUI(Config::PW_QUICKEN);
 }
 
 void MainGamePlay::ActivePWRegen() {
@@ -93,7 +93,7 @@ void MainGamePlay::ActivePWRegen() {
 void MainGamePlay::CompPWRegen() {
     ratePWRegen = 1;
     mFoodTimer.Stop();
-    controlUI->EndPowerUpUI();
+    controlUI->EndPowerUpUI(Config::PW_REGEN);
 }
 
 void MainGamePlay::SpawnFoodOnMap() {

@@ -85,8 +85,8 @@ void BtnSkillControlUnitUI::Update() {
 
 void BtnSkillControlUnitUI::OnClick_MainBtn() {
     if (!isUnLock)
-        TextNoice::ShowAbove(*GetObject(), TextNoice::kNoIcon,
-                             mRankNeeded > 1 ? "Need Rank " + std::to_string(mRankNeeded) : "Need up rank");
+        TextNoice::ShowAt(*GetObject(), TextNoice::kNoIcon,
+                          mRankNeeded > 1 ? "Need Rank " + std::to_string(mRankNeeded) : "Need up rank");
     else if (const InfoSkillUnitData* skill = Skill(); skill && skill->CheckCanActiveSkill())
         MainGamePlay::Instance->ActiveBtnSkill(keySkillControl);
 }

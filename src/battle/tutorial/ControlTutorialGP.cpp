@@ -63,17 +63,20 @@ void ControlTutorialGP::ShowArrow(engine::Object& widget, const std::string& con
 }
 
 void ControlTutorialGP::ShowArrow() {
-    if (arrowTut) arrowTut->GetObject()->SetActive(true);
+    mPoints = true;
     FollowWidget();
 }
 
 void ControlTutorialGP::HideArrow() {
+    mPoints = false;
     if (arrowTut) arrowTut->GetObject()->SetActive(false);
 }
 
 void ControlTutorialGP::FollowWidget() {
-    if (!arrowTut || !mPointedAt) return;
-    if (!mPointedAt->ActiveInHierarchy()) return HideArrow();
+    if (!arrowTut || !mPoints) return;
+    if (!mPointedAt || !mPointedAt->ActiveInHierarchy()) return HideArrow();
+    // It makes way for a banner, and comes back.
+    arrowTut->GetObject()->SetActive(!MainGamePlay::Instance->controlUI->IsBannerShown());
     arrowTut->GetObject()->SetPosition(mPointedAt->Position() + engine::Vec3{0, 1});
 }
 

@@ -53,5 +53,6 @@ private:
 
     engine::Ref<InfoBtnSpawm> info1_1;  // the guard's card
     engine::Ref<engine::Object> mPointedAt;
+    bool mPoints = false;
     KeyedTimer mAutoTimer;
 };

@@ -40,6 +40,8 @@ public:
 
     bool HasWalked() const { return mHasWalked->Value(); }  // with a hero whom he steered
     void SetHasWalked() { mHasWalked->SetValue(true); }
+    bool HasTakenFood() const { return mHasTakenFood->Value(); }  // that a devil had dropped
+    void SetHasTakenFood(bool taken) { mHasTakenFood->SetValue(taken); }
 
     // Purchases.
     bool NoAds() const { return mNoAds->Value(); }
@@ -188,6 +190,7 @@ private:
     IntegerData* const mVersionCFEnemyBonus = AddCount(43);
     BoolData* const mFreeVideoAds = AddData<BoolData>(44);
     BoolData* const mHasWalked = AddData<BoolData>(45);
+    BoolData* const mHasTakenFood = AddData<BoolData>(46);
     IntegerData* const mSaveCount = AddCount(701);
     StringData* const mUserName = AddData<StringData>(702, "Guess");
     StringData* const mFacebookId = AddData<StringData>(703, "none");

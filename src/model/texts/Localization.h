@@ -6,6 +6,7 @@
 // The keys that code asks for by name. All others are made of a word and a number, or stand in a template.
 #define TEXT_KEYS(KEY) \
     KEY(CASH)          \
+    KEY(DRAG_ITEM)     \
     KEY(GOLD)          \
     KEY(IGNORE)        \
     KEY(LOAD)          \

@@ -112,6 +112,7 @@ TEST(Cards, ADropIsRefusedOffTheRoadAndWhenThePriceIsGone) {
     battle.SetRage(20);
     const TargetPosDrag& marker = *battle.Game().targetPosDrag;
     battle.Press("spawn_10001");
+    EXPECT_TRUE(battle.Notices("Drag onto the road"));
 
     battle.Touch(Phase::Began, "spawn_10001");
     battle.Touch(Phase::Moved, engine::Vec2{2, -2.5f});
@@ -154,8 +155,10 @@ TEST(Cards, QuickenColoursTheCardsThatAreMadeAfterIt) {
     EXPECT_EQ(quicken.StockNumber(), 1);
     const engine::Image& cover = *battle.Card(HudRun::kGuard).cd->imgMask;
     EXPECT_EQ(cover.color.r, 1);
+    EXPECT_TRUE(battle.Shows("powerUp_3"));
     battle.Pass(21);
     EXPECT_EQ(cover.color.r, 0);
+    EXPECT_FALSE(battle.Shows("powerUp_3"));
 }
 
 TEST(Cards, ARunningPowerUpCanStandInPlaceOfTheRow) {
@@ -166,7 +169,7 @@ TEST(Cards, ARunningPowerUpCanStandInPlaceOfTheRow) {
     EXPECT_TRUE(hud.pwShowUI->IsRunning() && hud.pwShowUI->icon->sprite);
     EXPECT_EQ(hud.pwShowUI->txtTime->text, "01:01");
     EXPECT_FALSE(hud.trContentPowerup->ActiveInHierarchy());
-    hud.EndPowerUpUI();
+    hud.EndPowerUpUI(IDs::PW_REGEN);
     EXPECT_FALSE(hud.pwShowUI->IsRunning());
     EXPECT_TRUE(hud.trContentPowerup->ActiveInHierarchy());
 }

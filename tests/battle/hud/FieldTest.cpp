@@ -54,6 +54,18 @@ TEST(Drops, ATapPaysOnceAndLeavesTheHeroBehindItAlone) {
     EXPECT_EQ(battle.Game().keyUnitControl, -1);
 }
 
+TEST(Drops, AHandPointsAtFoodUntilSomeHasBeenTaken) {
+    HudRun battle({.lessons = true});
+    for (bool isFirst : {true, false}) {
+        battle.Game().controlPoolsGP->DropFood({3, -2, 498});
+        battle.Step();
+        EXPECT_EQ(battle.Shows("FoodDrop/TouchHand"), isFirst);
+        battle.TapField({3, -1.6f});
+        EXPECT_FALSE(battle.Shows("FoodDrop/TouchHand"));
+        battle.Pass(1);
+    }
+}
+
 TEST(Drops, BonusTokensTakeThePlaceOfFoodAndCollectThemselves) {
     HudRun battle({.stage = R"({"typeModeGame": 3, "infoDropItem": {"rateDropFood": 100}})"});
     battle.Game().controlStage->CheckDropItem({0, -2, 498});

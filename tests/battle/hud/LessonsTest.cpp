@@ -65,6 +65,11 @@ TEST(BattleLessons, TheArrowPointsAtAutomaticPlayUntilItIsOn) {
     EXPECT_FALSE(battle.Shows("ArrowTut"));
     battle.Pass(0.4f);
     EXPECT_EQ(battle.Read("ArrowTut/label", "Text.text"), "Click Auto");
+    battle.Hud().ActiveFinalWave();
+    battle.Step(2);
+    EXPECT_FALSE(battle.Shows("ArrowTut")) << "it lies where the banner is";
+    battle.Pass(2.6f);
+    EXPECT_TRUE(battle.Shows("ArrowTut"));
     battle.Press("btnAuto");
     EXPECT_FALSE(battle.Shows("ArrowTut"));
 

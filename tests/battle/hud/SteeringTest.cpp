@@ -42,6 +42,10 @@ TEST_F(Steering, AHeroFollowsTheStickUntilTheFingerLiftsAnywhere) {
     BaseUnit& guard = Steer(HudRun::kGuard);
     EXPECT_TRUE(battle.Shows("topTray/cards/spawn_2"));
     EXPECT_EQ(WayInASecond(guard), 0);
+    battle.SetEnergy(0);
+    battle.Press("spawn_2");
+    for (const RisingNotice* notice : battle.Hud().ParentAddValue->GetComponentsInChildren<RisingNotice>())
+        EXPECT_LT(battle.PlaceOnScreen(*notice->txtValue->GetObject()).y, engine::Screen::Size().y);
 
     for (Phase end : {Phase::Ended, Phase::Cancelled}) {
         battle.Touch(Phase::Began, engine::Vec2{0, 1});

@@ -100,6 +100,7 @@ void BattleRun::PrepareSave(const BattleSetup& setup) {
     data.FoodGuyData()->RefreshData();
     data.GameConfigGroup()->SetEnableAuto(false);
     data.GameConfigGroup()->SetFirstActiveAuto(!setup.lessons);
+    data.GameConfigGroup()->SetHasTakenFood(!setup.lessons);
     for (int lesson : {TutorialsGroup::FIRST_MISSION, TutorialsGroup::PERK})
         data.TutorialsGroup()->GetTutorial(lesson)->SetComplete(!setup.lessons);
 

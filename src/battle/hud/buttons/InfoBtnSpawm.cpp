@@ -11,6 +11,7 @@
 #include "model/design/Rows.h"
 #include "model/heroes/UnitsGroup.h"
 #include "model/sound/SoundManager.h"
+#include "model/texts/Localization.h"
 
 namespace {
 
@@ -138,9 +139,9 @@ void InfoBtnSpawm::SetReady(bool ready) {
 
 bool InfoBtnSpawm::Refuses() {
     if (cd->isCouwnDown)
-        TextNoice::ShowAbove(*GetObject(), TextNoice::kNoIcon, "Waiting");
+        TextNoice::ShowAt(*GetObject(), TextNoice::kNoIcon, "Waiting");
     else if (!CanPay())
-        TextNoice::ShowAbove(*GetObject(), CostsRage() ? TextNoice::kRage : TextNoice::kEnergy, "Missing");
+        TextNoice::ShowAt(*GetObject(), CostsRage() ? TextNoice::kRage : TextNoice::kEnergy, "Missing");
     return cd->isCouwnDown || !CanPay();
 }
 
@@ -185,8 +186,10 @@ void InfoBtnSpawm::OnEndDragBtnSpawn(const engine::WidgetTouch& gesture) {
     if (!std::exchange(mDragged, false)) return;
     TargetPosDrag& marker = *MainGamePlay::Instance->targetPosDrag;
     marker.OnDragEnd();
-    // The price may have been spent on something else during the drag.
-    if (!gesture.isCancelled && TruckTakesOrders() && !marker.isDeny && !Refuses())
+    if (gesture.isCancelled || !TruckTakesOrders()) return;
+    if (marker.isDeny)  // also after a mere tap
+        TextNoice::ShowAt(*GetObject(), TextNoice::kNoIcon, Localization::Get(Localization::DRAG_ITEM));
+    else if (!Refuses())  // the price may have been spent on something else during the drag
         SpawnUnitDragSpawn(marker.GetObject()->Position());
 }
 
