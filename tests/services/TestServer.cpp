@@ -43,8 +43,12 @@ void TestServer::State::Answer(const httplib::Request& request, httplib::Respons
     const std::string path = request.path.substr(1, request.path.size() - std::strlen("/.json"));
     if (request.method == "PUT") {
         faultChanged.wait_for(held, std::chrono::milliseconds(std::exchange(writeDelay, 0)));
-        if (storesFailingWrite.value_or(true)) nodes[path] = request.body;
-        if (std::exchange(storesFailingWrite, std::nullopt).has_value()) response.status = 502;
+        const bool fails = storesFailingWrite && path.starts_with("UsersAll");
+        if (!fails || *storesFailingWrite) nodes[path] = request.body;
+        if (fails) {
+            storesFailingWrite.reset();
+            response.status = 502;
+        }
     }
     if (request.method == "DELETE") nodes.erase(path);
     response.body = request.has_param("orderBy") ? Query(path, request)

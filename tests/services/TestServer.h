@@ -27,7 +27,7 @@ public:
 
     void SetFault(Fault fault);
     void DelayNextWrite(int milliseconds);
-    void FailNextWrite(bool afterStoringIt);
+    void FailNextWrite(bool afterStoringIt);                          // of a profile
     void SetReply(const std::string& path, const std::string& body);  // to a form; others get status 404
     void Store(const std::string& path, const std::string& json);
     std::string Stored(const std::string& path) const;  // empty when nothing is
