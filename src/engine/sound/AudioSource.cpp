@@ -25,7 +25,14 @@ float ShareOfMix(bool loops) {
 }
 }  // namespace
 
-void Sound::SetUp(bool audible) { sAudible = audible; }
+void Sound::SetUp(bool audible) {
+    sAudible = audible;
+    // SDL finds out at its first conversion what the processor can do, unsafely for several threads at once.
+    // So it gets one before there are any.
+    SDL_AudioCVT conversion;
+    SDL_BuildAudioCVT(&conversion, AUDIO_S16SYS, 1, 44100, AUDIO_S16SYS, 2, 44100);
+}
+
 bool Sound::IsAudible() { return sAudible; }
 
 void Sound::Open() {

@@ -2,8 +2,6 @@
 
 #include <SDL_mixer.h>
 
-#include <mutex>
-
 #include "engine/base/Log.h"
 #include "engine/data/Json.h"
 #include "engine/data/Resources.h"
@@ -64,17 +62,16 @@ SoundClip::SoundClip(std::string path) : mPath(std::move(path)) {
 }
 
 void SoundClip::BeginDecoding() {
-    mDecoding = Jobs::InBackground([file = std::exchange(mFile, {}), dropped = mDropped]() -> Mix_Chunk* {
-        // Decoded side by side, a sound now and then fails to read.
-        static std::mutex oneAtATime;
-        std::lock_guard turn(oneAtATime);
-        return *dropped ? nullptr : Mix_LoadWAV(file.c_str());
+    mDecoding = Jobs::InBackground([file = std::exchange(mFile, {}), dropped = mDropped]() -> Decoded {
+        if (*dropped) return {};
+        Mix_Chunk* chunk = Mix_LoadWAV(file.c_str());
+        return {chunk, chunk ? "" : Mix_GetError()};  // which each thread has of its own
     });
 }
 
 SoundClip::~SoundClip() {
     *mDropped = true;
-    if (mDecoding.valid()) mChunk = Jobs::Get(mDecoding);
+    if (mDecoding.valid()) mChunk = Jobs::Get(mDecoding).chunk;
     for (auto& [percent, chunk] : mPitched) Mix_FreeChunk(chunk);
     if (mChunk) Mix_FreeChunk(mChunk);
 }
@@ -82,8 +79,9 @@ SoundClip::~SoundClip() {
 bool SoundClip::IsReady() {
     if (!mFile.empty()) BeginDecoding();
     if (mDecoding.valid() && mDecoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
-        mChunk = Jobs::Get(mDecoding);
-        if (!mChunk) Log::Error("The sound " + mPath + " does not read: " + Mix_GetError());
+        auto [chunk, error] = Jobs::Get(mDecoding);
+        mChunk = chunk;
+        if (!mChunk) Log::Error("The sound " + mPath + " does not read: " + error);
     }
     return !mDecoding.valid();
 }

@@ -30,11 +30,15 @@ public:
     Mix_Chunk* Chunk(float pitch = 1);
 
 private:
+    struct Decoded {
+        Mix_Chunk* chunk = nullptr;
+        std::string error;
+    };
     void BeginDecoding();
 
     std::string mPath;
     std::string mFile;  // until its decoding begins
-    std::future<Mix_Chunk*> mDecoding;
+    std::future<Decoded> mDecoding;
     std::shared_ptr<std::atomic<bool>> mDropped =
         std::make_shared<std::atomic<bool>>(false);  // before its turn came
     Mix_Chunk* mChunk = nullptr;
