@@ -1,3 +1,4 @@
+#include <SDL_mixer.h>
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -62,4 +63,22 @@ TEST(AudioSource, PlaysOverEachOtherAndKnowsWhenItIsDone) {
 
     source->PlayOnce(SoundClip::Load("nothing"));
     EXPECT_EQ(run.errors, std::vector<std::string>{"There is no sound nothing"});
+}
+
+TEST(AudioSource, ALoopGoesOnAloneAfterAPauseInItsSecondRound) {
+    TestFolder assets;
+    WriteTone(assets.path / "tone.wav");
+    TestRun run({}, assets.path);
+    SoundRef tone = SoundClip::Load("tone");
+    while (!tone->IsReady()) usleep(1000);
+    Sound::SetUp(true);  // the silent device is open by now
+    auto* source = Object::Create("source")->AddComponent<AudioSource>();
+    source->clip = tone;
+    source->loop = true;
+    source->Play();
+    run.Frames(75);
+    source->Pause();
+    source->Resume();
+    run.Frames(1);
+    EXPECT_EQ(Mix_Playing(-1), 1);
 }

@@ -129,7 +129,8 @@ void AudioSource::Stop() {
 void AudioSource::Pause() {
     if (mPaused) return;
     for (Voice& voice : mVoices) {
-        if (voice.left >= 0) voice.left -= Time::SinceStart() - voice.since;
+        // A loop has no end, and less than nothing would say that it has not begun.
+        if (voice.left >= 0) voice.left = std::max(0.0, voice.left - (Time::SinceStart() - voice.since));
         if (!HoldsChannel(voice.channel, voice.turn)) continue;
         Mix_Pause(voice.channel);
         sHeld[voice.channel] = true;
