@@ -7,7 +7,6 @@
 #include <cmath>
 #include <exception>
 #include <filesystem>
-#include <fstream>
 #include <iostream>
 
 namespace {
@@ -37,22 +36,6 @@ std::string FileName(const Effect& effect, size_t number, int take) {
            static_cast<char>('a' + take);
 }
 
-void WriteList(std::ostream& out) {
-    out << "{\n    \"SFXClips\": [";
-    for (size_t e = 0; e < Effects().size(); ++e) {
-        const Effect& effect = Effects()[e];
-        out << (e ? "," : "") << "\n        {\"id\": " << e + 1 << ", \"name\": \"" << effect.name
-            << "\", \"limitNumber\": " << effect.limitNumber << ", \"clip\": [";
-        for (int take = 0; take < effect.takes; ++take) {
-            out << (take ? ", " : "") << '"' << FileName(effect, e + 1, take) << '"';
-        }
-        out << "]}";
-    }
-    out << "\n    ],\n    \"musicClips\": [\n"
-           "        {\"id\": 1, \"limitNumber\": 1, \"clip\": [\"sound/music/battle\"]},\n"
-           "        {\"id\": 2, \"limitNumber\": 1, \"clip\": [\"sound/music/menu\"]}\n    ]\n}\n";
-}
-
 void RecordEffects(const std::string& folder) {
     for (size_t e = 0; e < Effects().size(); ++e) {
         const Effect& effect = Effects()[e];
@@ -78,8 +61,7 @@ void RecordMusic(const std::string& folder, const std::string& name) {
 
 }  // namespace
 
-// Writes all sounds of the game as WAV into a folder, and the list of them. Run in the folder of the scores'
-// parent.
+// Writes the sounds as WAV into a folder. Run in the folder of the scores' parent.
 int main(int argumentCount, char** arguments) {
     if (argumentCount != 2) {
         std::cerr << "usage: " << arguments[0] << " FOLDER\n";
@@ -89,8 +71,6 @@ int main(int argumentCount, char** arguments) {
         const std::string folder = arguments[1];
         std::filesystem::create_directories(folder + "/sound/effects");
         std::filesystem::create_directories(folder + "/sound/music");
-        std::ofstream list(folder + "/sound/sounds.json");
-        WriteList(list);
         RecordEffects(folder);
         RecordMusic(folder, "battle");
         RecordMusic(folder, "menu");

@@ -70,11 +70,12 @@ Signal Crackle(Take& take, double seconds, const Curve& perSecond) {
     return signal;
 }
 
-Signal Ring(Take& take, const std::vector<double>& material, double hz, double seconds, double brightness) {
+Signal Ring(Take& take, const std::vector<double>& material, double hz, double seconds, double brightness,
+            double stray) {
     Signal signal;
     double level = 1;
     for (const double overtone : material) {
-        const double pitch = hz * take.Near(overtone, 0.012);
+        const double pitch = hz * take.Near(overtone, stray);
         if (pitch < sampleRate * 0.4) {
             Add(signal, Tone(Wave::Sine, seconds / std::pow(overtone, 0.6), pitch),
                 level * take.Near(1, 0.25));

@@ -25,8 +25,10 @@ Signal Crackle(Take& take, double seconds, const Curve& perSecond);
 extern const std::vector<double> bar, plate, bell, wood;
 
 // A struck thing that rings: the lowest tone lasts for `seconds`, higher ones fade sooner. `brightness` is
-// the loudness of each overtone against the one below it.
-Signal Ring(Take& take, const std::vector<double>& material, double hz, double seconds, double brightness);
+// the loudness of each overtone against the one below it. Each tone strays from its pitch by up to that
+// share; what plays a tune must not.
+Signal Ring(Take& take, const std::vector<double>& material, double hz, double seconds, double brightness,
+            double stray = 0.012);
 
 // Air that something moves through: noise whose pitch rises quickly to `hz` and falls away.
 Signal Whoosh(Take& take, double seconds, double hz, double resonance = 2.5);

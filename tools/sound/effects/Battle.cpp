@@ -52,8 +52,8 @@ Signal Reward(Take& take) {
     Signal coins;
     double at = 0;
     for (const double step : {1.0, 1.25, 1.5, 2.0}) {
-        Add(coins, Ring(take, {1, 2.76, 5.4}, root * step, 0.9, 0.3), 0.5, at);
-        Add(coins, Ring(take, {1, 3.98, 9.9}, root * step / 2, 0.5, 0.25), 0.4, at);
+        Add(coins, Ring(take, {1, 2.76, 5.4}, root * step, 0.9, 0.3, 0), 0.5, at);
+        Add(coins, Ring(take, {1, 3.98, 9.9}, root * step / 2, 0.5, 0.25, 0), 0.4, at);
         Add(coins, Ring(take, bar, take.Between(3800, 6200), 0.14, 0.6), 0.12, at + 0.04);
         at += 0.085;
     }

@@ -6,12 +6,12 @@
 #include <string>
 #include <vector>
 
-// An effect of the game. Its place in the list is the number by which the game asks for it.
+// An effect of the game. Its place in the list is the number by which the game asks for it, and its row in
+// assets/sound/sounds.json.
 struct Effect {
     std::string name;
-    int takes;        // recordings that the game plays in turn
-    int limitNumber;  // how many may sound at the same time
-    double trim;      // decibels against the common loudness, for what is heard all the time
+    int takes;    // recordings that the game plays in turn
+    double trim;  // decibels against the common loudness, for what is heard all the time
     Signal (*record)(Take& take);
 };
 

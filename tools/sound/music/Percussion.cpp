@@ -74,13 +74,13 @@ Signal Hey(Take& take, const Note&) {
 }
 
 Signal Marimba(Take& take, const Note& note) {
-    return Mix({{Ring(take, {1, 3.98, 9.9}, note.hz, 0.55, 0.25), 0.8},
+    return Mix({{Ring(take, {1, 3.98, 9.9}, note.hz, 0.55, 0.25, 0), 0.8},
                 {BandPass(Noise(take, 0.006), 2500, 1), 0.15}});
 }
 
 Signal Glockenspiel(Take& take, const Note& note) {
-    return Mix(
-        {{Ring(take, {1, 2.76, 5.4}, note.hz, 1.3, 0.3), 0.8}, {BandPass(Noise(take, 0.006), 4000, 1), 0.1}});
+    return Mix({{Ring(take, {1, 2.76, 5.4}, note.hz, 1.3, 0.3, 0), 0.8},
+                {BandPass(Noise(take, 0.006), 4000, 1), 0.1}});
 }
 
 using Stroke = Signal (*)(Take& take, const Note& note);
