@@ -175,14 +175,27 @@ TEST_F(Navigation, TheFirstLoadShowsTheTitleAndLaterOnesCoverTheScene) {
     EXPECT_TRUE(engine::Cover::Current());
 }
 
-TEST_F(Navigation, APopupSoundsWhenItOpensAndCloses) {
-    ComeHome("wins=4 taught");
-    auto heard = [](int sound) { return SoundManager::Instance()->GetSound(sound, false)->playedFrame >= 0; };
-    EXPECT_FALSE(heard(IDs::SOUND_UI_POPUP_OPEN));
-    Press("btnSetting");
-    EXPECT_TRUE(heard(IDs::SOUND_UI_POPUP_OPEN) && !heard(IDs::SOUND_UI_POPUP_CLOSE));
-    Back();
-    EXPECT_TRUE(heard(IDs::SOUND_UI_POPUP_CLOSE));
+TEST_F(Navigation, EveryButtonIsHeardOrWhatItOpens) {
+    ComeHome("wins=4 taught gold=100000");
+    using Sounds = std::vector<int>;
+    auto heard = [this](const std::string& button) {
+        double before = engine::Time::SinceStart();
+        button == "back" ? Back() : Press(button);
+        Sounds begun;
+        for (int sound : {IDs::SOUND_UI_POPUP_OPEN, IDs::SOUND_UI_POPUP_CLOSE, IDs::SOUND_UI_BUTTON_CLICK})
+            if (SoundManager::Instance()->GetSound(sound, false)->playedAt > before) begun.push_back(sound);
+        return begun;
+    };
+    EXPECT_EQ(heard("hero1/tap"), Sounds{IDs::SOUND_UI_POPUP_OPEN});
+    EXPECT_EQ(heard("UpgradeHeroPanel/btnUpgrade"), Sounds{IDs::SOUND_UI_BUTTON_CLICK});
+    EXPECT_EQ(heard("UpgradeHeroPanel/btnClose"), Sounds{IDs::SOUND_UI_POPUP_CLOSE});
+    EXPECT_EQ(heard("btnSetting"), Sounds{IDs::SOUND_UI_POPUP_OPEN});
+    EXPECT_EQ(heard("SettingPanel/music/switch"), Sounds{IDs::SOUND_UI_BUTTON_CLICK});
+    EXPECT_EQ(heard("SettingPanel/title"), Sounds{}) << "which is no button";
+    EXPECT_EQ(heard("SettingPanel/sound/switch"), Sounds{}) << "which silences itself";
+    EXPECT_EQ(heard("SettingPanel/music/switch"), Sounds{});
+    EXPECT_EQ(heard("SettingPanel/sound/switch"), Sounds{IDs::SOUND_UI_BUTTON_CLICK});
+    EXPECT_EQ(heard("back"), Sounds{IDs::SOUND_UI_POPUP_CLOSE});
 }
 
 TEST_F(Navigation, HintsTakeTurnsAndTheBarNeverGoesBack) {

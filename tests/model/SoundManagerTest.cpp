@@ -1,6 +1,8 @@
 #include "model/sound/SoundManager.h"
 
+#include <SDL_mixer.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "model/GameRun.h"
 #include "model/IDs.h"
@@ -26,28 +28,44 @@ struct SoundGame : GameRun {
     AudioSource* music;
 };
 
+// Without those that fade away because another one has taken their place.
+int CountSounding() {
+    int count = 0;
+    for (int channel = 0; channel < Mix_AllocateChannels(-1); ++channel)
+        count += Mix_Playing(channel) && Mix_FadingChannel(channel) == MIX_NO_FADING;
+    return count;
+}
+
 }  // namespace
 
-TEST(SoundManager, StartsAnEffectOnceAFrameAndKeepsItsLimit) {
+TEST(SoundManager, AnEffectRestsOnceItHasBegunAndKeepsItsLimitInACrowd) {
     Device device;
     SoundGame game(device);
-    game.sound->PlaySFX(IDs::SOUND_UI_BUTTON_CLICK);
+    game.sound->PlaySFX(IDs::SOUND_UI_REWARD);
+    EXPECT_EQ(game.Playing("Sfx_UI"), 0) << "it is still setting itself up";
     game.run.Frames(20, 0);
-    EXPECT_EQ(game.Playing("Sfx_UI"), 0);
-    ASSERT_EQ(game.sound->GetSound(IDs::SOUND_UI_BUTTON_CLICK, false)->limitNumber, 2);
-    for (int expected : {1, 2, 2}) {
-        for (int i = 0; i < 10; ++i) game.sound->PlaySFX(IDs::SOUND_UI_BUTTON_CLICK);
-        EXPECT_EQ(game.Playing("Sfx_UI"), expected);
-        game.run.Frames(1, 0);
+    const SoundManager::Sound& reward = *game.sound->GetSound(IDs::SOUND_UI_REWARD, false);
+    ASSERT_EQ(reward.limitNumber, 2);
+    for (const engine::SoundRef& clip : reward.clip)
+        while (!clip->IsReady()) usleep(1000);
+    for (int expected : {1, 2, 2, 2, 2}) {
+        for (int frame = 0; frame < 2; ++frame) {
+            for (int i = 0; i < 10; ++i) game.sound->PlaySFX(IDs::SOUND_UI_REWARD);
+            EXPECT_EQ(CountSounding(), expected);
+            game.run.Frames(1, 0.03f);
+        }
     }
     EXPECT_EQ(game.Playing("Sfx_Battle"), 0);
-    game.sound->StopAllSFX(IDs::SOUND_UI_BUTTON_CLICK, false);
+    game.run.Frames(1, 2);
+    game.sound->PlaySFX(IDs::SOUND_UI_REWARD);
+    EXPECT_EQ(game.Playing("Sfx_UI"), 1);
+    game.sound->StopAllSFX(IDs::SOUND_UI_REWARD, false);
     EXPECT_EQ(game.Playing("Sfx_UI"), 0);
     SoundManager::Sound withoutItsFile;
     withoutItsFile.clip = {nullptr};
     game.sound->StopAllSFX(&withoutItsFile, false);
 
-    // When all sources are busy with others, one of them plays it too.
+    // When all sources are busy with others, one of them gives way.
     for (int number = 1; number <= 6; ++number) game.sound->PlaySFX(number);
     EXPECT_EQ(game.Playing("Sfx_UI"), SoundManager::TOTAL_UI_SOURCE);
     game.sound->PlaySFX(0);

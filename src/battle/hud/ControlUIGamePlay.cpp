@@ -118,7 +118,7 @@ void ControlUIGamePlay::AddGoldUI(int indexGold) {
 void ControlUIGamePlay::ActiveFinalWave() {
     mWarningBg->SetActive(true);
     mWarningBg->GetComponent<engine::FrameAnimator>()->Play("sweep");
-    SoundManager::PlayInBattle(IDs::SOUND_CB_FINAL_WAVE);
+    SoundManager::Instance()->PlaySFX(IDs::SOUND_CB_FINAL_WAVE);  // not one of the crowd's
 }
 
 bool ControlUIGamePlay::IsBannerShown() const {

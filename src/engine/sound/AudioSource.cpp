@@ -16,12 +16,10 @@ bool sHeld[kChannels];  // by their own sources
 
 bool HoldsChannel(int channel, int turn) { return channel >= 0 && sTurns[channel] == turn; }
 
-// The mixer adds its channels up and cuts off what is too loud. So all keep some room, and a crowd of short
-// sounds is together no louder than a few of them, which leaves the music audible.
-float ShareOfMix(bool loops) {
-    constexpr float kHeadroom = 0.8f, kVoicesAtFullVolume = 4;
-    float voices = loops ? 0 : float(Mix_Playing(-1));
-    return kHeadroom * std::sqrt(kVoicesAtFullVolume / std::max(voices, kVoicesAtFullVolume));
+// What breaks off is heard as a knock. What is silent does not fade, and what stands still would never end.
+void FadeOut(int channel) {
+    constexpr int kMilliseconds = 120;
+    if (Mix_Paused(channel) || !Mix_FadeOutChannel(channel, kMilliseconds)) Mix_HaltChannel(channel);
 }
 }  // namespace
 
@@ -102,7 +100,7 @@ void AudioSource::Begin(Voice& voice) {
 
 void AudioSource::ApplyVolume(const Voice& voice) const {
     if (HoldsChannel(voice.channel, voice.turn))
-        Mix_Volume(voice.channel, mute ? 0 : int(volume * ShareOfMix(voice.loop) * MIX_MAX_VOLUME));
+        Mix_Volume(voice.channel, mute ? 0 : int(volume * MIX_MAX_VOLUME));
 }
 
 bool AudioSource::IsOver(const Voice& voice) const {
@@ -121,7 +119,7 @@ void AudioSource::LateUpdate() {
 
 void AudioSource::Stop() {
     for (const Voice& voice : mVoices)
-        if (HoldsChannel(voice.channel, voice.turn)) Mix_HaltChannel(voice.channel);
+        if (HoldsChannel(voice.channel, voice.turn)) FadeOut(voice.channel);
     mVoices.clear();
     mPaused = false;
 }

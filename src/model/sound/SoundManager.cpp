@@ -7,7 +7,9 @@
 #include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/touch/TouchRouter.h"
 #include "model/GameData.h"
+#include "model/IDs.h"
 #include "model/settings/GameConfigGroup.h"
 
 using engine::AudioSource;
@@ -23,6 +25,8 @@ struct SoundTable {
 };
 
 constexpr float kEffectVolume = 0.6f;
+constexpr float kVoicesAtFullVolume = 1.5f;
+constexpr double kSecondsOfRest = 0.05;
 constexpr float kFadeInSeconds = 3, kFadeOutSeconds = 1;
 
 engine::Ref<SoundManager> sManager;
@@ -66,6 +70,7 @@ void SoundManager::OnCreate() {
     }
     mMusicSource = AddSource("Music");
     mMusicSource->loop = true;
+    engine::TouchRouter::Answered().Add({this, &SoundManager::PlayClick});
 }
 
 void SoundManager::OnDestroy() {
@@ -107,38 +112,43 @@ SoundManager::Sound* SoundManager::GetSound(int number, bool music) {
 }
 
 void SoundManager::PlaySFX(Sound* sound, bool inBattle, bool loop) {
-    int64_t frame = engine::Time::FrameCount();
-    if (!mInitialziedSFX || !mEnableSFX || !sound || sound->clip.empty() || sound->playedFrame == frame)
+    double now = engine::Time::SinceStart();
+    if (!mInitialziedSFX || !mEnableSFX || !sound || sound->clip.empty() ||
+        now - sound->playedAt < kSecondsOfRest)
         return;
-    sound->playedFrame = frame;
+    sound->playedAt = now;
+    mPlayedFrame = engine::Time::FrameCount();
     AudioSource* source = GetSFXSource(sound->id, inBattle, sound->limitNumber);
-    source->volume = kEffectVolume;
+    source->volume = inBattle ? VolumeInCrowd() : kEffectVolume;
     source->loop = loop;
     source->clip = sound->NextClip();
-    if (loop)
-        source->Play();
-    else
-        source->PlayOnce(source->clip);
+    source->Play();
 }
 
-// The first idle source of the pool. But a sound that plays as often as it may goes on a source that plays
-// it, which then comes last; and when all are busy with others, the first one plays this beside its own.
+// A crowd is together no louder than a few, so that the music and whatever is announced stay audible.
+float SoundManager::VolumeInCrowd() const {
+    auto voices = float(std::ranges::count_if(
+        mSFXBattleSources, [](const auto& source) { return source.audioSource->IsPlaying(); }));
+    return kEffectVolume * std::sqrt(kVoicesAtFullVolume / std::max(voices, kVoicesAtFullVolume));
+}
+
+// An idle source of the pool. But a sound that plays as often as it may begins anew on the source that has
+// played it longest; and when all are busy with others, the one that has played longest gives way.
 AudioSource* SoundManager::GetSFXSource(int number, bool inBattle, int limit) {
     Pool& pool = PoolOf(inBattle);
-    auto choice = pool.begin();
-    int count = 0;
-    for (auto source = pool.end(); source != pool.begin();) {
-        --source;
-        if (!source->audioSource->IsPlaying()) {
-            source->audioSource->clip = nullptr;
-            choice = source;
-        } else if (source->id == number && ++count >= limit) {
-            std::rotate(source, source + 1, pool.end());
-            return pool.back().audioSource;
-        }
-    }
-    choice->id = number;
-    return choice->audioSource;
+    auto isIdle = [](const auto& source) { return !source.audioSource->IsPlaying(); };
+    auto playsIt = [&](const auto& source) { return source.id == number && !isIdle(source); };
+    bool isFull = std::ranges::count_if(pool, playsIt) >= limit;
+    auto choice = isFull ? std::ranges::find_if(pool, playsIt) : std::ranges::find_if(pool, isIdle);
+    if (choice == pool.end()) choice = pool.begin();
+    std::rotate(choice, choice + 1, pool.end());
+    pool.back().id = number;
+    return pool.back().audioSource;
+}
+
+// Fingers come first in a frame, so whatever has begun in this one is the sound of what the button does.
+void SoundManager::PlayClick() {
+    if (mPlayedFrame != engine::Time::FrameCount()) PlaySFX(IDs::SOUND_UI_BUTTON_CLICK);
 }
 
 void SoundManager::StopSFX(const Sound* sound, bool inBattle) { StopLast(sound, inBattle); }

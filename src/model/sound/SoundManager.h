@@ -8,7 +8,8 @@
 #include "model/sound/Sfx.h"
 
 // Plays the game's music and effects, by their numbers in IDs; "sound/sounds" lists them. However many ask
-// for an effect in one frame, it starts once, and it never sounds more often at a time than its limit says.
+// for an effect, it rests for a moment once it has begun, and it never sounds more often at a time than its
+// limit says. What a button does is heard as well: as a click, unless it has a sound of its own.
 // The first manager goes on through all scenes, and another one destroys itself.
 class SoundManager : public engine::Component {
 public:
@@ -27,8 +28,8 @@ public:
         engine::SoundRef CurrentClip() const { return clip.empty() ? nullptr : clip[size_t(countPlay)]; }
         engine::SoundRef NextClip();
 
-        int countPlay = 0;         // the place of the current clip
-        int64_t playedFrame = -1;  // when it was started last
+        int countPlay = 0;     // the place of the current clip
+        double playedAt = -1;  // when it was started last, in seconds of the run
     };
 
     static SoundManager* Instance();  // none in a scene without sound
@@ -72,6 +73,8 @@ private:
     engine::AudioSource* AddSource(const char* name);
     Pool& PoolOf(bool inBattle) { return inBattle ? mSFXBattleSources : mSFXUISources; }
     engine::AudioSource* GetSFXSource(int number, bool inBattle, int limit);
+    float VolumeInCrowd() const;
+    void PlayClick();
     bool StopLast(const Sound* sound, bool inBattle);
     void FadeMusic(float to, float seconds, std::function<void()> complete = {});
     void OnEnableSFX(bool on);
@@ -79,8 +82,9 @@ private:
 
     std::vector<Sound> SFXClips, musicClips;
     engine::Ref<engine::AudioSource> mMusicSource;
-    Pool mSFXUISources, mSFXBattleSources;  // their order changes as they are used
+    Pool mSFXUISources, mSFXBattleSources;  // the one used last is the last
     bool mEnableMusic = true, mEnableSFX = true;
     bool mInitialziedSFX = false;
+    int64_t mPlayedFrame = -1;  // when the last effect was started
     int mMusicTweener = 0;
 };

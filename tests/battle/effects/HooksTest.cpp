@@ -33,9 +33,7 @@ struct Hooks : QuietBattle {
         }
         return seen;
     }
-    static int64_t FrameOf(int sound) {
-        return SoundManager::Instance()->GetSound(sound, false)->playedFrame;
-    }
+    static double TimeOf(int sound) { return SoundManager::Instance()->GetSound(sound, false)->playedAt; }
 };
 
 }  // namespace
@@ -117,8 +115,8 @@ TEST_F(Hooks, ADeathCriesAndTheBodyFallsALittleLater) {
     BaseUnit& dog = battle.Place(Cast::kDog, BattleRun::kDevils, {5, -2});
     battle.Pass(0.5f);
     battle.Kill(dog);
-    ASSERT_TRUE(battle.Until([&] { return FrameOf(IDs::SOUND_CB_BODY_FALL) > 0; }, 1));
-    EXPECT_NEAR(double(FrameOf(IDs::SOUND_CB_BODY_FALL) - FrameOf(IDs::SOUND_CB_DOG_HIT)), 10.5, 0.5);
+    ASSERT_TRUE(battle.Until([&] { return TimeOf(IDs::SOUND_CB_BODY_FALL) > 0; }, 1));
+    EXPECT_NEAR(TimeOf(IDs::SOUND_CB_BODY_FALL) - TimeOf(IDs::SOUND_CB_DOG_HIT), 0.21, 0.011);
 }
 
 TEST_F(Hooks, TheBlowThatFellsADevilSplashesOrSparksAsThePlayerWishes) {

@@ -1,6 +1,7 @@
 #include "engine/ui/controls/Button.h"
 
 #include "engine/scene/RegisterComponent.h"
+#include "engine/ui/touch/TouchRouter.h"
 
 namespace engine {
 
@@ -10,7 +11,11 @@ void Button::OnCreate() {
 
 void Button::OnPress(const WidgetTouch&) { down(); }
 void Button::OnRelease(const WidgetTouch&) { up(); }
-void Button::OnClick(const WidgetTouch&) { click(); }
+void Button::OnClick(const WidgetTouch&) {
+    bool answers = click.HasListeners();  // they may leave at the click
+    click();
+    if (answers) TouchRouter::Answered()();
+}
 void Button::OnSelect() { select(); }
 
 REGISTER_COMPONENT(Button)

@@ -1,6 +1,7 @@
 #include "engine/ui/controls/Toggle.h"
 
 #include "engine/scene/RegisterComponent.h"
+#include "engine/ui/touch/TouchRouter.h"
 
 namespace engine {
 
@@ -45,7 +46,11 @@ void Toggle::OnDisable() {
         std::erase_if(group->mToggles, [&](const auto& member) { return !member || member.Get() == this; });
 }
 
-void Toggle::OnClick(const WidgetTouch&) { SetOn(!on); }
+void Toggle::OnClick(const WidgetTouch&) {
+    bool before = on;
+    SetOn(!on);
+    if (on != before) TouchRouter::Answered()();
+}
 
 // ---- their group
 

@@ -30,6 +30,7 @@ struct Finger {
 
 std::map<int, Finger> sFingers;
 Ref<Object> sSelected;
+Event<> sAnswered;
 
 // ---- what lies under a finger
 
@@ -195,6 +196,8 @@ bool TouchRouter::IsOverWidget(int finger) {
 
 Graphic* TouchRouter::Topmost(Vec2 pixels) { return FindHit(pixels).graphic; }
 
+Event<>& TouchRouter::Answered() { return sAnswered; }
+
 Object* TouchRouter::Selected() { return sSelected; }
 
 void TouchRouter::Select(Object* object) {
@@ -234,6 +237,7 @@ void TouchRouter::Route() {
 void TouchRouter::Clear() {
     sFingers.clear();
     sSelected = nullptr;
+    sAnswered.Clear();
     Gestures::Clear();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Delegate.h"
 #include "engine/scene/Object.h"
 
 namespace engine {
@@ -16,6 +17,9 @@ public:
     static bool IsOverWidget(int finger);
     // The graphic that takes a touch there; none where the world is free.
     static Graphic* Topmost(Vec2 pixels);
+
+    // Raised by a widget when it has done what a click asked of it.
+    static Event<>& Answered();
 
     static Object* Selected();
     static void Select(Object* object);

@@ -1,6 +1,7 @@
 #include "framework/ui/controls/JustButton.h"
 
 #include "engine/scene/RegisterComponent.h"
+#include "engine/ui/touch/TouchRouter.h"
 
 using engine::RectTransform;
 using engine::Vec2;
@@ -94,7 +95,10 @@ void JustButton::OnRelease(const WidgetTouch& touch) {
     if (mEnabledFX) Scale(1);
 }
 void JustButton::OnClick(const WidgetTouch& touch) {
-    if (mActive) Button::OnClick(touch);
+    if (mActive)
+        Button::OnClick(touch);
+    else if (mInactionStateAction)
+        engine::TouchRouter::Answered()();
 }
 void JustButton::OnSelect() {
     if (mActive) Button::OnSelect();
