@@ -5,7 +5,7 @@ import { Phone, serve } from './phone.mjs';
 let server, phone;
 before(async () => {
     server = await serve();
-    phone = await Phone.open(server.address);
+    phone = await Phone.open(server.address + '?fbclid=1&utm_source=friends');  // as networks write links
     await phone.started();
 });
 after(async () => {
