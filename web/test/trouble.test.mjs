@@ -109,6 +109,6 @@ test('a download that breaks off is said, and tried again', async () => {
         server.trouble.breaksOff = '';
         await phone.page.getByText('Try again').tap();
         await phone.started();
-        await phone.context.close();
+        await phone.close();
     }
 });
