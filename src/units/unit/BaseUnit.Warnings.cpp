@@ -1,7 +1,9 @@
 #include "units/unit/BaseUnit.h"
 #include "battle/effects/ControlPoolsGP.h"
+#include "battle/effects/Placing.h"
 #include "battle/loop/MainGamePlay.h"
 #include "engine/draw/DrawShift.h"
+#include "units/damage/InfoMySelf.h"
 #include "units/effects/players/EffectAnimPlay.h"
 #include "units/movement/MotionUnit.h"
 #include "units/overhead/HpBarUnit.h"
@@ -76,16 +78,18 @@ void BaseUnit::ActiveEffectOnUnit(int countEventEffect, bool isAttack, int idAtt
 void BaseUnit::CheckEffectHit(const DamageIntoUnit& damInfo) {
     const InfoBlow& blow = damInfo.infoAttack.baseData;
     if (blow.typeAttack == TypeManager::ATTACK_TYPE_MYSELF) return;
-    // A base is struck all across the lane.
     engine::Vec3 place = DrawnPlace();
-    if (IsBase()) place = {place.x, posStartHit.y, posStartHit.z};
+    const bool fromLeft = posStartHit.x <= place.x;
+    // A base is struck all across the lane, and hides what is shown behind its edge.
+    const float edge = Placing::Forward(!fromLeft) * infoMyself->basedata.widthHalf;
+    if (IsBase()) place = {place.x + edge, posStartHit.y, posStartHit.z};
     MainGamePlay::Instance->CreateEffect({.keyDicMain = damInfo.mKeyDicUnit,
                                           .idUnit = damInfo.idUnit,
                                           .isAttack = !damInfo.isSkill,
                                           .index = blow.indexAttack,
                                           .isHit = true,
                                           .pos = place,
-                                          .isRight = posStartHit.x <= place.x});
+                                          .isRight = fromLeft});
     // In a crowd a splash at every hit would hide the fight.
     if (damInfo.isCrit || unitHpData.hp <= 0) CheckEffectHitBlood(blow.typeAttack, damInfo.isCrit);
     CheckEffectBulletHitArmor(blow.typeAttack);
