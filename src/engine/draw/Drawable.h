@@ -12,6 +12,8 @@ public:
     int order = 0;  // before depth: higher ones cover lower ones
 
     virtual void Draw(Painter& painter) = 0;
+    // For a thing in the world, before the first one is drawn: time for Painter::BeginAside.
+    virtual void DrawAside(Painter& /*painter*/) {}
     virtual Rect WorldBounds() const = 0;
     // Names to the painter what it may come to show, at so many pixels of the window for one unit of its
     // object.

@@ -166,6 +166,34 @@ void Painter::PopClip() {
     mBackend->ApplyClip();
 }
 
+std::optional<Painter::Aside> Painter::BeginAside(const Rect& area) {
+    // Whole pixels, so that it comes back as sharp as it is.
+    const Rect window{{}, mBackend->size}, seen = BoundsOf(mBackend->toScreen, area);
+    const Vec2 from{std::max(std::floor(seen.min.x), 0.f), std::max(std::floor(seen.min.y), 0.f)};
+    const Vec2 to{std::min(std::ceil(seen.max.x), window.max.x),
+                  std::min(std::ceil(seen.max.y), window.max.y)};
+    if (from.x >= to.x || from.y >= to.y) return std::nullopt;
+    const std::optional<Vec2> corner = mBackend->TakeRoomAside(to - from);
+    if (!corner) return std::nullopt;
+    Affine& view = mBackend->toScreen;
+    view = Affine{1, 0, 0, 1, corner->x - from.x, corner->y - from.y} * view;
+    return Aside{{from, to}, {*corner, *corner + to - from}};
+}
+
+void Painter::EndAside(const Aside& picture) {
+    const Vec2 back = picture.seen.min - picture.spot.min;
+    mBackend->toScreen = Affine{1, 0, 0, 1, back.x, back.y} * mBackend->toScreen;
+}
+
+void Painter::DrawAside(const Aside& picture, float opacity) {
+    const Vec2 size = mBackend->size, perPixel{1 / size.x, 1 / size.y};
+    mBackend->SetBlending(Atlas::BlendingOfAside());
+    mBackend->Use(mBackend->atlas->Aside(size));
+    mBackend->AddQuad({}, picture.seen.min, picture.seen.max, picture.spot.min * perPixel,
+                      picture.spot.max * perPixel, mBackend->ToBytes({opacity, opacity, opacity, opacity}));
+    mBackend->SetBlending(SDL_BLENDMODE_BLEND);
+}
+
 Color Painter::PixelAt(Vec2 pixel) const {
     Screen::PaintToRead();
     mBackend->Flush();

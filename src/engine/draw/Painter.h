@@ -1,5 +1,6 @@
 #pragma once
 #include <filesystem>
+#include <optional>
 #include <span>
 
 #include "engine/base/Math.h"
@@ -59,6 +60,16 @@ public:
     void PopOpacity();
     void PushClip(const Affine& place, const Rect& area);
     void PopClip();
+
+    // Draws what follows beside the window, as one picture: of a thing that fades part by part, each would
+    // show through the next. The area is in units; none when there is no room for it.
+    struct Aside {
+        Rect seen, spot;  // in pixels from the upper left, of the window and beside it
+    };
+    std::optional<Aside> BeginAside(const Rect& area);
+    void EndAside(const Aside& picture);
+    // Where it would have been in this view.
+    void DrawAside(const Aside& picture, float opacity);
 
     // The frame as it was last drawn.
     bool SavePicture(const std::filesystem::path& png);

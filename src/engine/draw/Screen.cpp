@@ -255,9 +255,8 @@ void Screen::Paint() {
     SetViewport(state);
     backend.size = state.size;
     const Camera* first = Camera::Main();
-    backend.BeginFrame(
-        Canvas::Running().empty() ? backend.canvasScale : Canvas::Running().front()->PixelsPerCanvas(),
-        first ? first->background : Color{0, 0, 0, 1});
+    backend.BeginFrame(Canvas::Running().empty() ? backend.canvasScale
+                                                 : Canvas::Running().front()->PixelsPerCanvas());
     Preload::Continue();
 
     const Object* cover = Cover::Current();
@@ -266,6 +265,15 @@ void Screen::Paint() {
         for (const auto& scene : World::Scenes())
             for (const auto& root : scene->Roots()) GatherWorld(*root, 0, {}, state.world);
     std::sort(state.world.begin(), state.world.end());
+    if (first) {
+        // Before the window is touched: a phone pays dearly for each change to another picture and back.
+        const Affine toPixels = first->WorldToPixels();
+        for (const WorldDrawable& item : state.world) {
+            painter.SetView(toPixels * Affine{1, 0, 0, 1, item.shift.x, item.shift.y});
+            item.drawable->DrawAside(painter);
+        }
+    }
+    backend.BeginWindow(first ? first->background : Color{0, 0, 0, 1});
     for (const auto& camera : Camera::Running()) {
         const Affine toPixels = camera->WorldToPixels();
         painter.SetView(toPixels);

@@ -85,8 +85,33 @@ Vec2 SkeletonFigure::WorldPoint(std::string_view name) {
 
 Rect SkeletonFigure::FigureBounds() const { return skeleton ? BoundsOf(FromDrawing(), kCanvas) : Rect{}; }
 
+void SkeletonFigure::DrawFigureAside(Painter& painter, const Color& color) {
+    if (!skeleton || opacity <= 0 || opacity >= 1) return;
+    GatherCuts();
+    if (mCuts.empty()) return;
+    constexpr Vec2 kOutline{20, 20};
+    const Affine toWorld = FromDrawing();
+    std::optional<Rect> bounds;
+    for (const Painter::Cut& cut : mCuts) {
+        const Vec2 corner = cut.sprite->origin;
+        const Rect own =
+            BoundsOf(toWorld * *cut.place, {corner - kOutline, corner + cut.sprite->size + kOutline});
+        bounds = bounds ? bounds->Joined(own) : own;
+    }
+    mAside = painter.BeginAside(*bounds);
+    if (!mAside) return;
+    DrawParts(painter, color, Look::Normal, 1);
+    painter.EndAside(*mAside);
+}
+
 void SkeletonFigure::DrawFigure(Painter& painter, const Color& color, Look look) {
     if (!skeleton || opacity <= 0) return;
+    if (const auto aside = std::exchange(mAside, std::nullopt)) return painter.DrawAside(*aside, opacity);
+    GatherCuts();
+    DrawParts(painter, color, look, opacity);
+}
+
+void SkeletonFigure::GatherCuts() {
     FollowObject();  // the step of this frame may have come after its animation
     auto places = Player().BonePlaces();
     mCuts.clear(), mOutlinedCuts.clear();
@@ -97,14 +122,17 @@ void SkeletonFigure::DrawFigure(Painter& painter, const Color& color, Look look)
         mCuts.push_back({sprite, &places[size_t(part.bone)]});
         if (part.outlined) mOutlinedCuts.push_back(mCuts.back());
     }
+}
+
+void SkeletonFigure::DrawParts(Painter& painter, const Color& color, Look look, float solidity) const {
     Affine toWorld = FromDrawing();
     // Below a figure that fades, its outline goes first.
-    Painter::Coat line{outline.WithAlpha(outline.a * color.a * opacity * opacity), Look::Outline};
+    Painter::Coat line{outline.WithAlpha(outline.a * color.a * solidity * solidity), Look::Outline};
     if (line.color.a > 0) painter.DrawCuts(toWorld, mOutlinedCuts, {&line, 1});
 
     Tint tint = TintOf(color, darkTint, flash);
-    tint.part.a = color.a * opacity;
-    tint.cover.a *= color.a * opacity;
+    tint.part.a = color.a * solidity;
+    tint.cover.a *= color.a * solidity;
     Painter::Coat coats[] = {{tint.part, look}, {tint.cover, Look::White}};
     if (tint.part.a > 0) painter.DrawCuts(toWorld, mCuts, {coats, tint.cover.a > 0 ? 2u : 1u});
 }

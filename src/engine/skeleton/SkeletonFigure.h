@@ -36,6 +36,7 @@ protected:
     explicit SkeletonFigure(float heightScale) : heightScale(heightScale) {}
     virtual Object& FigureObject() const = 0;
     void DrawFigure(Painter& painter, const Color& color, Look look);
+    void DrawFigureAside(Painter& painter, const Color& color);  // if it fades
     void PrepareFigure(Painter& painter, float pixelsPerUnit, bool flashes) const;
     Rect FigureBounds() const;
     void AdvanceFrame();
@@ -44,12 +45,15 @@ protected:
 private:
     Affine FromDrawing() const;  // to the world
     void FollowObject();
+    void GatherCuts();
+    void DrawParts(Painter& painter, const Color& color, Look look, float solidity) const;
     void PrepareSkin(Painter& painter, float pixelsPerUnit, int inSkin, bool flashes) const;
 
     bool mReady = false, mHasPlace = false;
     Vec2 mPlace;
     SkeletonPlayer mPlayer;
     std::vector<Painter::Cut> mCuts, mOutlinedCuts;  // kept for their room
+    std::optional<Painter::Aside> mAside;            // of this frame
 };
 
 }  // namespace engine

@@ -15,6 +15,7 @@ public:
     void OnCreate() override { Player(); }
     void OnEnable() override { ForgetPlace(); }
     void Update() override { AdvanceFrame(); }
+    void DrawAside(Painter& painter) override { DrawFigureAside(painter, color); }
     void Draw(Painter& painter) override { DrawFigure(painter, color, Look::Normal); }
     void Prepare(Painter& painter, float pixelsPerUnit) override {
         PrepareFigure(painter, pixelsPerUnit, true);

@@ -138,3 +138,25 @@ TEST_F(SkeletonRendererTest, ColoursReachTheScreen) {
     guard->opacity = 0;
     EXPECT_EQ(seen().r, 0);
 }
+
+TEST_F(SkeletonRendererTest, NothingOfAFigureShowsThroughItAsItFades) {
+    constexpr int kSide = 256, kStep = 16;
+    Screen::SetUp({kSide, kSide}, false);
+    auto* camera = Object::Create("camera")->AddComponent<Camera>();
+    camera->size = 2.5f;
+    camera->background = {0, 0, 0, 1};
+    camera->GetObject()->SetPosition({0, 2, 0});
+    SkeletonRenderer* guard = Add("guard");
+    auto seen = [&](float opacity) {
+        guard->opacity = opacity;
+        Screen::DrawFrame();
+        std::vector<float> greens;
+        for (int x = 0; x < kSide; x += kStep)
+            for (int y = 0; y < kSide; y += kStep)
+                greens.push_back(Screen::GetPainter().PixelAt({float(x), float(y)}).g);
+        return greens;
+    };
+    const std::vector<float> solid = seen(1), faded = seen(0.5f);
+    EXPECT_GT(std::ranges::max(solid), 0.5f);
+    for (size_t i = 0; i < solid.size(); ++i) EXPECT_NEAR(faded[i], solid[i] / 2, 0.02f) << i;
+}

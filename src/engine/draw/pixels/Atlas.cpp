@@ -5,13 +5,13 @@
 namespace engine {
 
 Atlas::~Atlas() {
+    SDL_DestroyTexture(mAside);
     for (auto& page : mPages) SDL_DestroyTexture(page->texture);
     for (auto& large : mLarge) SDL_DestroyTexture(large->texture);
 }
 
-SDL_Texture* Atlas::CreateTexture(int width, int height) {
-    SDL_Texture* texture =
-        SDL_CreateTexture(mRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+SDL_Texture* Atlas::CreateTexture(int width, int height, int access) {
+    SDL_Texture* texture = SDL_CreateTexture(mRenderer, SDL_PIXELFORMAT_RGBA32, access, width, height);
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
     return texture;
@@ -20,7 +20,7 @@ SDL_Texture* Atlas::CreateTexture(int width, int height) {
 void Atlas::AddPage(int width, int height, SDL_Texture* used) {
     auto page = std::make_unique<Page>();
     page->size = {float(width), float(height)};
-    page->texture = used ? used : CreateTexture(width, height);
+    page->texture = used ? used : CreateTexture(width, height, SDL_TEXTUREACCESS_STATIC);
     page->nodes.resize(size_t(width));
     stbrp_init_target(&page->packer, width, height, page->nodes.data(), width);
     Picture white(4, 4);
@@ -73,7 +73,7 @@ TexturePart Atlas::Add(const Picture& picture) {
 }
 
 std::weak_ptr<Atlas::Large> Atlas::AddLarge(const Picture& picture, Coverage coverage, int64_t frame) {
-    SDL_Texture* texture = CreateTexture(picture.width, picture.height);
+    SDL_Texture* texture = CreateTexture(picture.width, picture.height, SDL_TEXTUREACCESS_STATIC);
     SDL_UpdateTexture(texture, nullptr, picture.rgba.data(), picture.width * 4);
     Vec2 size{float(picture.width), float(picture.height)};
     return mLarge.emplace_back(std::make_shared<Large>(Large{texture, size, std::move(coverage), frame}));
@@ -89,6 +89,21 @@ void Atlas::DropLargeUnusedSince(int64_t frame) {
 
 void Atlas::ReleaseLarge() {
     for (auto& large : mLarge) large->isHeld = false;
+}
+
+SDL_Texture* Atlas::Aside(Vec2 window) {
+    if (std::exchange(mAsideSize, window) == window) return mAside;
+    SDL_DestroyTexture(mAside);
+    mAside = CreateTexture(int(window.x), int(window.y), SDL_TEXTUREACCESS_TARGET);
+    if (SDL_SetTextureBlendMode(mAside, BlendingOfAside()) != 0)
+        SDL_DestroyTexture(std::exchange(mAside, nullptr));
+    return mAside;
+}
+
+SDL_BlendMode Atlas::BlendingOfAside() {
+    return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
+                                      SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+                                      SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
 TexturePart Atlas::White() { return mPages.front()->white; }

@@ -1,13 +1,11 @@
 #pragma once
+#include <SDL.h>
 #include <stb/stb_rect_pack.h>
 
 #include <memory>
 #include <vector>
 
 #include "engine/draw/pixels/Coverage.h"
-
-struct SDL_Renderer;
-struct SDL_Texture;
 
 namespace engine {
 
@@ -40,6 +38,10 @@ public:
     std::weak_ptr<Large> AddLarge(const Picture& picture, Coverage coverage, int64_t frame);
     void DropLargeUnusedSince(int64_t frame);
     void ReleaseLarge();  // none is held any longer
+    // For pictures that are put together anew in each frame; as large as the window. None where SDL can't
+    // show it, since what is drawn over nothing has its colours dimmed by its opacity.
+    SDL_Texture* Aside(Vec2 window);
+    static SDL_BlendMode BlendingOfAside();
     // A spot of plain white on the first page, for areas without a picture.
     TexturePart White();
     float PagesFilled() const { return float(mPixelCount) / float(mWidth * mHeight); }
@@ -52,13 +54,15 @@ private:
         std::vector<stbrp_node> nodes;
         TexturePart white;
     };
-    SDL_Texture* CreateTexture(int width, int height);
+    SDL_Texture* CreateTexture(int width, int height, int access);
     bool AddTo(Page& page, const Picture& picture, TexturePart& part);
     void AddPage(int width, int height, SDL_Texture* used = nullptr);
 
     SDL_Renderer* mRenderer;
     int mLargestTexture;
     int mWidth = 0, mHeight = 0;  // of the first page
+    SDL_Texture* mAside = nullptr;
+    Vec2 mAsideSize;
     std::vector<std::unique_ptr<Page>> mPages;
     std::vector<std::shared_ptr<Large>> mLarge;
     size_t mPixelCount = 0;  // of the pictures on the pages

@@ -27,7 +27,7 @@ Painter::Backend::~Backend() {
     }
 }
 
-void Painter::Backend::BeginFrame(float scale, const Color& ground) {
+void Painter::Backend::BeginFrame(float scale) {
     constexpr int kFramesOfTenSeconds = 600;
     Flush();
     ++frame;
@@ -41,7 +41,27 @@ void Painter::Backend::BeginFrame(float scale, const Color& ground) {
     opacity = {1};
     clips.clear();
     ApplyClip();
+    asideNext = {};
+    asideRow = 0;
+}
+
+void Painter::Backend::BeginWindow(const Color& ground) {
+    Flush();
+    if (SDL_GetRenderTarget(renderer)) SDL_SetRenderTarget(renderer, nullptr);
     backdrop.Begin(ToBytes(Lerp(Color{0, 0, 0, 1}, ground.WithAlpha(1), ground.a)));
+}
+
+std::optional<Vec2> Painter::Backend::TakeRoomAside(Vec2 room) {
+    if (!atlas->Aside(size)) return std::nullopt;
+    if (asideNext.x + room.x > size.x) asideNext = {0, asideRow};
+    if (asideNext.y + room.y > size.y) return std::nullopt;
+    if (!SDL_GetRenderTarget(renderer)) {
+        SDL_SetRenderTarget(renderer, atlas->Aside(size));
+        SDL_SetRenderDrawColor(renderer, 0, 0, 0, 0);
+        SDL_RenderClear(renderer);
+    }
+    asideRow = std::max(asideRow, asideNext.y + room.y);
+    return std::exchange(asideNext, asideNext + Vec2{room.x, 0});
 }
 
 float Painter::Backend::ScaleOf(const Affine& toScreen, Vec2 unitsPerPixel) {

@@ -66,9 +66,12 @@ struct Painter::Backend {
     int Use(SDL_Texture* texture);
     void AddVertex(Vec2 place, Vec2 uv, SDL_Color color);
     void AddQuad(const Affine& toScreen, Vec2 min, Vec2 max, Vec2 uvAtMin, Vec2 uvAtMax, SDL_Color color);
+    // Its corner, for pictures of this frame beside the window.
+    std::optional<Vec2> TakeRoomAside(Vec2 room);
     void Flush();
     void SetBlending(SDL_BlendMode mode);
-    void BeginFrame(float canvasScale, const Color& ground);
+    void BeginFrame(float canvasScale);
+    void BeginWindow(const Color& ground);
     void ApplyClip();
     SDL_Color ToBytes(const Color& color) const;
     Affine ToScreen(const Affine& place) const { return toScreen * place; }
@@ -96,6 +99,8 @@ struct Painter::Backend {
     Buffer<int> indices;
     SDL_BlendMode blending = SDL_BLENDMODE_BLEND;
     Backdrop backdrop;
+    Vec2 asideNext;  // the pictures beside the window stand in rows
+    float asideRow = 0;
     // Hears each call to the graphics chip, for benchmarks and tests.
     Delegate<void(SDL_Texture*, std::span<const SDL_Vertex>, std::span<const int>)> onBatch;
 
