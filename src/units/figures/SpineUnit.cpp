@@ -19,8 +19,9 @@ constexpr int kTrackOfGestures = 1;
 constexpr float kHiddenOpacity = 0.4f;
 constexpr engine::Color kRimOfBoss{1, 0.69f, 0.18f}, kRimOfOthers{0.169f, 0.114f, 0.227f};
 constexpr float kWarningLingers = 0.3f;  // seconds, while what was let go is on its way
-// Beyond these a run looks like slow motion, or like a blur.
-constexpr float kSlowestPace = 0.55f, kFastestPace = 1.7f;
+// Beyond these a run looks like standing still, or like a blur. The slowest are bosses, as heavy as they are
+// tall.
+constexpr float kSlowestPace = 0.35f, kFastestPace = 1.7f;
 // Multiples of the golden section lie far from each other, whichever of them stand side by side.
 constexpr float kPhaseOfEachKey = 0.618034f;
 

@@ -67,6 +67,22 @@ TEST_F(Figures, ABlowFallsAtItsMomentAndIceHoldsItBack) {
                 0.021f);
 }
 
+TEST_F(Figures, TheFeetOfSlowGiantsGripTheGround) {
+    for (int idUnit : {23, 29}) {
+        const BaseUnit& giant = Place(idUnit, kDevils, {8, -2});
+        Pass(4);
+        const engine::SkeletonRenderer& figure = FigureOf(giant);
+        const engine::TrackEntry& run = *FigureOf(giant).Player().Current(0);
+        const float time = run.TrackTime(), x = giant.baseUnitData.position.x;
+        Pass(1);
+        const float strides = (run.TrackTime() - time) / run.animation->duration,
+                    stride = run.animation->travel * figure.heightScale *
+                             figure.GetObject()->Place().Direction({0, 1}).Length(),
+                    way = x - giant.baseUnitData.position.x;
+        EXPECT_NEAR(strides * stride, way, 0.05f * way) << idUnit;
+    }
+}
+
 TEST_F(Figures, ACrowdIdlesOutOfStepAndDressesByRank) {
     std::set<int> phases;
     std::vector<std::string> skins;
