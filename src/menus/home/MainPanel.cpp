@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
+#include "engine/time/Time.h"
 #include "framework/debug/DevSetting.h"
 #include "menus/common/messages/SystemPanel.h"
 #include "menus/home/AllPanels.h"
@@ -60,6 +61,9 @@ void MainPanel::OnRewardClaimed(const RewardClaimedEvent& event) {
 // ---- going back
 
 void MainPanel::Update() {
+    // A panel that is leaving is no longer on top, though it tells so only when it has left.
+    if (std::exchange(mVeiled, TopPanel()) != TopPanel()) PlaceBackLayer();
+    FadeVeil();
     if (!engine::Input::WasKeyPressed(engine::Key::Escape) || Services::IsShowingDialog()) return;
     // What the program itself says lies above all panels.
     PanelController* top = TopPanel();
@@ -93,8 +97,19 @@ void MainPanel::PlaceBackLayer() {
     engine::Object* layer = mBtnBackLayer->GetObject();
     layer->SetActive(top && top != MainMenuPanel());
     if (!layer->ActiveSelf()) return;
-    layer->SetSiblingIndex(0);
-    layer->SetSiblingIndex(top->GetObject()->SiblingIndex() - 1);
+    for (engine::Object* below : {mVeil->GetObject(), layer}) {
+        below->SetSiblingIndex(0);
+        below->SetSiblingIndex(top->GetObject()->SiblingIndex() - 1);
+    }
+}
+
+// Panels come and go from one frame to the next; without this the whole screen would flash.
+void MainPanel::FadeVeil() {
+    constexpr float kSeconds = 0.15f;
+    const float way = engine::Time::UnscaledDelta() / kSeconds;
+    const bool isNeeded = mBtnBackLayer->GetObject()->ActiveSelf();
+    mVeil->opacity = std::clamp(mVeil->opacity + (isNeeded ? way : -way), 0.f, 1.f);
+    mVeil->GetObject()->SetActive(mVeil->opacity > 0);
 }
 
 void MainPanel::OnAnyChildShow(PanelController* panel) {

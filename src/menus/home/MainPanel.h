@@ -48,12 +48,13 @@ namespace CoreGameBase::UI {
 // tap on it is the back key. Whatever LogicAPI::ClaimReward grants meanwhile, it shows in the rewards popup.
 class MainPanel : public GameBasePanel {
 public:
-    FIELDS_WITH_BASE(MainPanel, GameBasePanel, mBtnBackLayer, mMainMenuPanel, mLoadingPanel, mZombiaryPanel,
-                     mSettingPanel, mGiftCodePanel, mShopPanel, mOpenChestPanel, mVehiclePanel, mFoodPanel,
-                     mUpgradeHeroPanel, mSpinningWheelPanel, mMessagePopup, mRewardsPopup,
-                     mEvolveRewardsPopup, mRatePanel, mEditTeamPanel, mMissionDetailPanel, mRescueHeroPanel,
-                     mSafePopup, mBossPopup, mNoteSpinPopup, mNoteRemoveAdsPopup, mQuitPanel, m_UIPVPLocked,
-                     m_UIPVPLobby, m_UILeaderboard, m_UIPVP, m_UICloudOrLocal, mUIWidgets, mEffects)
+    FIELDS_WITH_BASE(MainPanel, GameBasePanel, mBtnBackLayer, mVeil, mMainMenuPanel, mLoadingPanel,
+                     mZombiaryPanel, mSettingPanel, mGiftCodePanel, mShopPanel, mOpenChestPanel,
+                     mVehiclePanel, mFoodPanel, mUpgradeHeroPanel, mSpinningWheelPanel, mMessagePopup,
+                     mRewardsPopup, mEvolveRewardsPopup, mRatePanel, mEditTeamPanel, mMissionDetailPanel,
+                     mRescueHeroPanel, mSafePopup, mBossPopup, mNoteSpinPopup, mNoteRemoveAdsPopup,
+                     mQuitPanel, m_UIPVPLocked, m_UIPVPLobby, m_UILeaderboard, m_UIPVP, m_UICloudOrLocal,
+                     mUIWidgets, mEffects)
 
     static MainPanel* instance();  // none outside the home scene
 
@@ -175,6 +176,7 @@ public:
 private:
     void InitPanels();
     void PlaceBackLayer();
+    void FadeVeil();
     bool IgnoresBack(const PanelController* top) const;
     void OnRewardClaimed(const RewardClaimedEvent& event);
     void EndRating();
@@ -183,6 +185,8 @@ private:
     T& OnTop(engine::Ref<T>& widget);
 
     engine::Ref<engine::Button> mBtnBackLayer;
+    engine::Ref<engine::CanvasGroup> mVeil;    // what is seen of that layer
+    const PanelController* mVeiled = nullptr;  // the top panel, as the layer was last placed
     engine::Ref<::MainMenuPanel> mMainMenuPanel;
     engine::Ref<::LoadingPanel> mLoadingPanel;
     engine::Ref<::ZombiaryPanel> mZombiaryPanel;
