@@ -152,6 +152,18 @@ TEST_F(Navigation, HeroesSayHowTheyFeelAboutTheNextMission) {
     EXPECT_TRUE(Shows("wish"));
 }
 
+TEST_F(Navigation, ATeamDoesNotComplainInStep) {
+    constexpr int kHeroes = 6;
+    ComeHome("wins=12 taught heroes=6 level=4");
+    for (int i = 0; i < 40; ++i) {
+        int speaking = 0;
+        for (int hero = 1; hero <= kHeroes; ++hero)
+            speaking += Shows("hero" + std::to_string(hero) + "/speech");
+        EXPECT_LT(speaking, kHeroes);
+        probe.Wait(0.1f);
+    }
+}
+
 TEST_F(Navigation, SkippingTheIntroStartsNoSecondLoad) {
     Play("scene Start\nwait 0.2");
     engine::World::FindComponent<IntroPanel>()->BtnSkip_Pressed();
@@ -173,6 +185,32 @@ TEST_F(Navigation, TheFirstLoadShowsTheTitleAndLaterOnesCoverTheScene) {
     probe.Wait(0.5f);
     draw();
     EXPECT_TRUE(engine::Cover::Current());
+}
+
+TEST_F(Navigation, TheScreenNeitherFlashesNorDarkensAsAPanelCloses) {
+    Play("size 480x270");
+    ComeHome("wins=4 taught");
+    auto lightOf = [](engine::Vec2 pixel) {
+        engine::Screen::DrawFrame();
+        return engine::Screen::GetPainter().PixelAt(pixel).g;
+    };
+    const engine::Vec2 sky{100, 262}, panel{240, 135};
+    Press("btnSetting");
+    const float before = lightOf(panel);
+    Main().ShowGiftCodePanel();
+    probe.Wait(0.3f);
+    Main().TopPanel()->Back();
+    probe.Wait(0);
+    EXPECT_NEAR(lightOf(panel), before, 0.05f) << "the panel below is free at once";
+
+    Main().TopPanel()->Back();
+    float light = lightOf(sky);
+    for (int frame = 0; frame < 15; ++frame) {
+        probe.Wait(0);
+        const float now = lightOf(sky);
+        EXPECT_LT(std::abs(now - std::exchange(light, now)), 0.15f) << frame;
+    }
+    EXPECT_GT(light, 0.5f);
 }
 
 TEST_F(Navigation, EveryButtonIsHeardOrWhatItOpens) {

@@ -79,6 +79,9 @@ engine::Routine MainMenuButtonCharacter::UpdateThinking() {
     if (typeMoodUnitUI >= TypeManager::TYPE_MOOD_UI_UNIT_HIGHT_LV) {
         pause = typeMoodUnitUI == TypeManager::TYPE_MOOD_UI_UNIT_HIGHT_LV ? 10 : 12;
         co_await engine::Seconds(engine::LooksRandom::Range(2.f, 8.f));
+    } else {
+        // One after the other, or the whole team would blink in step.
+        co_await engine::Seconds(0.5f * float(GetObject()->SiblingIndex()));
     }
     while (true) {
         if (!inEditTeam) CheckThinking();
