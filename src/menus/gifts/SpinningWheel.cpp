@@ -39,11 +39,11 @@ WheelData& Wheel() { return *GameData::Instance()->WheelData(); }
 // From 0 up to the period, also for angles below 0.
 float Wrapped(float degrees, float period) { return std::fmod(std::fmod(degrees, period) + period, period); }
 
-// The share of its way that the disc has gone: a short push, and a long running out.
+// The share of its way that the disc has gone: a short push, and a long running out that is seen to its end.
 float WayAt(float shareOfTime) {
     constexpr float kPush = 0.03f;
     float pushed = shareOfTime * shareOfTime * (1 + kPush) / (shareOfTime + kPush);
-    return 1 - std::pow(std::max(1 - pushed, 0.f), 2.2f);
+    return 1 - std::pow(std::max(1 - pushed, 0.f), 1.5f);
 }
 
 }  // namespace

@@ -40,7 +40,10 @@ TEST_F(LuckyWheel, ATurnCantBeLeftAndPaysAfterTenSeconds) {
     EXPECT_GT(farthestTick, 20);
     EXPECT_EQ(Top(), "SpinningWheel");
     EXPECT_TRUE(gifts.empty());
+    const float angle = Panel().mContent->LocalAngle();
     Pass(1);
+    EXPECT_GT(std::abs(std::remainder(Panel().mContent->LocalAngle() - angle, 360.f)), 5)
+        << "it is seen to turn in its last half second";
     TakeGifts();
     EXPECT_EQ(gifts.size(), 1u);
     EXPECT_EQ(Data().SpinCount(), 1);
