@@ -12,6 +12,8 @@
 #include "battle/world/WorldControlStage.h"
 #include "engine/app/Device.h"
 #include "engine/scene/World.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/graphics/CanvasGroup.h"
 #include "menus/start/LoadingPanel.h"
 #include "model/Constants.h"
 #include "model/GameData.h"
@@ -30,6 +32,18 @@ Popup& Open(engine::Ref<Popup>& popup, const engine::Object& original, engine::O
     popup->GetObject()->SetAsLastSibling();
     popup->GetObject()->SetActive(true);
     return *popup;
+}
+
+void FadeAway(engine::Object& widgets) {
+    constexpr float kSeconds = 0.25f;
+    auto* group = widgets.AddComponent<engine::CanvasGroup>();
+    group->blocksTouches = false;
+    engine::Tween::Start({.from = 1,
+                          .to = 0,
+                          .seconds = kSeconds,
+                          .update = [group](float opacity) { group->opacity = opacity; },
+                          .complete = [group] { group->GetObject()->SetActive(false); },
+                          .owner = group});
 }
 
 int MissionsWon() { return GameData::Instance()->MissionsGroup()->CountMissionWin(); }
@@ -58,8 +72,8 @@ void ControlUIGamePlay::ShowPopupWin(int /*star*/, const std::map<int, int>& /*p
     battle.SetUnActiveControlUnit();
     battle.targetPosDrag->OnDragEnd();
     Open(objPopupWin, *popupWin, parentPopup).SetInfo(pRewards, indexBonusCount, this);
-    for (engine::Object* hidden :
-         {objScrollBtnBot, objScrollBtnTop, trContentPowerup, battle.controlStage->objWarning})
+    for (engine::Object* tray : {objScrollBtnBot, objScrollBtnTop}) FadeAway(*tray);
+    for (engine::Object* hidden : {trContentPowerup, battle.controlStage->objWarning})
         hidden->SetActive(false);
 
     if (battle.controlTut) battle.controlTut->HideArrow();

@@ -117,6 +117,8 @@ void SpineAnimUnit1001::DieActive(float) {
 }
 
 void SpineAnimUnit1001::ExplosionDie() {
+    // Whatever still blazes when the player is told of his defeat hangs there frozen.
+    if (skeletonAnimation->opacity < 1) return eCd.Stop();
     float x = engine::LooksRandom::Range(-kReachOfExplosions, kReachOfExplosions);
     float y = engine::LooksRandom::Range(0.f, kReachOfExplosions);
     ExplodeOnTruck(GetObject()->Position() + engine::Vec3{x, y});

@@ -6,10 +6,12 @@
 #include "engine/TestFolder.h"
 #include "engine/draw/components/SpriteRenderer.h"
 #include "engine/scene/World.h"
+#include "engine/skeleton/SkeletonRenderer.h"
 #include "model/GameData.h"
 #include "model/economy/LogicAPI.h"
 #include "model/missions/MissionsGroup.h"
 #include "model/wallet/CurrenciesGroup.h"
+#include "units/effects/players/AnimSpinePlay.h"
 
 namespace {
 
@@ -30,12 +32,14 @@ TEST(BattleOutcome, TheBarriersFallWinsOnceAndTheTruckDrivesOff) {
     battle.Step(2);
     EXPECT_EQ(Config::stageGamePlay.outcome(), Outcome::Won);
     EXPECT_TRUE(Config::isJustWin) << "three stars";
+    EXPECT_TRUE(game.controlUI->objScrollBtnBot->ActiveSelf()) << "the cards fade";
     EXPECT_EQ(GameData::Instance()->MissionsGroup()->CountRequestWinStreak(), 1);
 
     battle.Kill(devil);
     EXPECT_TRUE(battle.Until([&] { return game.baseUnitA->baseUnitData.position.x > 13; }, 10))
         << game.baseUnitA->baseUnitData.position.x;
     battle.Pass(2);
+    EXPECT_FALSE(game.controlUI->objScrollBtnBot->ActiveSelf());
     EXPECT_EQ(MissionsWon(), 4);
     EXPECT_EQ(battle.Errors(), "");
 }
@@ -81,6 +85,15 @@ TEST(BattleOutcome, TheTruckBurnsOutBeforeItsLossIsShownAndNothingTurnsItMeanwhi
     EXPECT_FALSE(game.controlUI->IsPopupShown());
     battle.Pass(0.3f);
     EXPECT_TRUE(game.controlUI->objPopupLose);
+    for (const AnimSpinePlay* blast : game.listAnimSpinePlay)
+        if (blast->IsRunning())
+            EXPECT_GT(blast->GetObject()
+                          ->GetComponentInChildren<engine::SkeletonRenderer>()
+                          ->Player()
+                          .Current(0)
+                          ->AnimationTime(),
+                      0.5f)
+                << "it would hang there in full blaze";
     EXPECT_EQ(Config::stageGamePlay.outcome(), Outcome::Lost);
     EXPECT_EQ(MissionsWon(), 0);
     EXPECT_EQ(battle.Errors(), "");
