@@ -51,13 +51,7 @@ std::optional<T> ReadToolFile(const std::filesystem::path& file, const char* tit
     auto text = engine::Resources::ReadFile(file);
     if (!text) return std::nullopt;
     Utilities::Common::Debug::Log(title + *text);
-    std::string name = file.string();
-    engine::JsonPlace place{name};
-    engine::Json json = engine::ParseJson(*text, place);
-    if (json.is_null()) return std::nullopt;
-    T record;
-    engine::ReadJson(json, record, place);
-    return record;
+    return engine::ReadWhole<T>(*text, file.string());
 }
 
 }  // namespace
@@ -88,8 +82,11 @@ std::optional<PathfindingInBgData> Config::LoadPathFinding(int idBg) {
         empty.rightFindding = {1, 0};
         empty.topFindding = {0, 1};
         empty.bottFindding = {0, -1};
-        std::filesystem::create_directories(file.parent_path(), none);
-        engine::Files::Write(file, engine::WriteJsonText(engine::WriteJson(empty)) + "\n");
+        if (!engine::Files::DataFolder().empty()) {
+            std::filesystem::create_directories(file.parent_path(), none);
+            engine::Files::Write(file, engine::WriteJsonText(engine::WriteJson(empty)) + "\n");
+        }
+        return empty;
     }
     return ReadToolFile<PathfindingInBgData>(file, "Load path finding : ");
 }

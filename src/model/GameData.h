@@ -70,13 +70,12 @@ public:
     // The rows of a design table, in the order of the file or of one of their fields.
     template <class Row>
     static std::vector<Row> GetTable(const std::string& path, int Row::*order = nullptr) {
-        auto rows = Utilities::Common::JsonHelper::GetJsonList<Row>(GetTextContent(path));
-        if (!rows) {
-            engine::Log::Error("assets/" + path + ".json: no list of " + Row::kTypeName);
-            return {};
-        }
-        if (order) std::ranges::stable_sort(*rows, {}, order);
-        return *rows;
+        std::vector<Row> rows;
+        const engine::JsonPlace place{path};
+        const engine::Json json = engine::ParseJson(GetTextContent(path), place);
+        if (!json.is_null()) engine::ReadJson(json, rows, place);
+        if (order) std::ranges::stable_sort(rows, {}, order);
+        return rows;
     }
 
     void OnCreate() override;

@@ -8,6 +8,7 @@
 #include "ai/paths/PathfindingGridSetup.h"
 #include "ai/paths/SystemUpdatePathfindingUnit.h"
 #include "battle/player/BattlePlayer.h"
+#include "engine/TestFolder.h"
 #include "engine/base/Random.h"
 #include "engine/jobs/Jobs.h"
 #include "engine/storage/Files.h"
@@ -154,12 +155,15 @@ TEST_F(Conduct, WhoCannotGetAcrossWaitsOnTheBankUntilItCan) {
 }
 
 TEST_F(Conduct, AnUnusableMapIsNamedAndTheOpenFieldStandsInForIt) {
+    TestFolder folder;
+    engine::Files::SetDataFolder(folder.path);
     Config::gpTestStage = true;
     const auto file = ConfigGP::GetFileTool(ConfigGP::pathDirFidingPath, ConfigGP::nameFileFidingPath, 44);
     std::filesystem::create_directories(file.parent_path());
     engine::Files::Write(file, R"({"width": 2, "height": 2})");
     battle.Game().LoadPath(44);
     Config::gpTestStage = false;
+    engine::Files::SetDataFolder({});
     EXPECT_EQ(std::exchange(battle.run.errors, {}),
               std::vector<std::string>{
                   "The path map of background 44 is unusable: its walls and water are missing"});

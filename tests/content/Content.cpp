@@ -3,28 +3,27 @@
 #include <algorithm>
 
 #include "engine/data/Resources.h"
+#include "model/design/KindNames.h"
+#include "model/design/Rows.h"
 #include "model/design/unit/InfoUnit.h"
 
 using engine::Json;
 
 namespace {
 
-// "1 to 40, 42"
-std::string List(const Ids& ids) {
-    std::string text;
-    for (auto id = ids.begin(); id != ids.end(); ++id) {
-        int first = *id, last = first;
-        while (std::next(id) != ids.end() && *std::next(id) == last + 1) last = *++id;
-        text += (text.empty() ? "" : ", ") + std::to_string(first);
-        if (last > first) text += " to " + std::to_string(last);
-    }
-    return text;
+// Kinds by the words that files use for them.
+std::string NoneOf(const char* field, int id, const Ids& ids) {
+    if (!KindNames::HoldsKinds(field)) return IsNoneOf(id, ids);
+    std::string words;
+    for (int known : ids) words += (words.empty() ? "" : ", ") + KindNames::WordOf(field, known);
+    return KindNames::WordOf(field, id) + " is none of " + words;
 }
 
 Row::Value Inside(const Row::Value& json, const Json& part) { return {json, &part}; }
 
 std::vector<Row> RowsOf(const Row::Value& list, const std::string& place) {
     std::vector<Row> rows;
+    if (!list->is_array()) return rows;
     for (const Json& row : *list)
         rows.emplace_back(Inside(list, row), place + ": row " + std::to_string(rows.size()));
     return rows;
@@ -53,11 +52,20 @@ Ids FromTo(int first, int last, const Ids& without) {
 
 double Row::Number(const char* field) const {
     auto found = json->find(field);
-    return found == json->end() ? 0 : found->is_boolean() ? double(found->get<bool>()) : found->get<double>();
+    if (found == json->end()) return 0;
+    return found->is_boolean() ? double(found->get<bool>()) : found->is_number() ? found->get<double>() : 0;
 }
-std::string Row::Text(const char* field) const { return json->value(field, std::string()); }
-std::vector<int> Row::Numbers(const char* field) const { return json->value(field, std::vector<int>()); }
-int Row::Count(const char* field) const { return json->contains(field) ? int((*json)[field].size()) : 0; }
+std::string Row::Text(const char* field) const {
+    auto found = json->find(field);
+    return found != json->end() && found->is_string() ? found->get<std::string>() : "";
+}
+std::vector<int> Row::Numbers(const char* field) const {
+    std::vector<int> numbers;
+    for (const Row& element : Rows(field))
+        if (element.json->is_number()) numbers.push_back(element.json->get<int>());
+    return numbers;
+}
+int Row::Count(const char* field) const { return int(Rows(field).size()); }
 Row Row::Member(const char* field) const {
     static const Json none = Json::object();
     auto found = json->find(field);
@@ -87,11 +95,11 @@ void Row::IsAbove(const char* field, double limit) const {
     Expect(Number(field) > limit, field, "should be above " + Json(limit).dump());
 }
 void Row::IsOneOf(const char* field, const Ids& ids) const {
-    Expect(ids.contains((*this)[field]), field, std::to_string((*this)[field]) + " is none of " + List(ids));
+    if (int id = (*this)[field]; !ids.contains(id)) Expect(false, field, NoneOf(field, id, ids));
 }
 void Row::AreOneOf(const char* field, const Ids& ids) const {
     for (int id : Numbers(field))
-        Expect(ids.contains(id), field, std::to_string(id) + " is none of " + List(ids));
+        if (!ids.contains(id)) Expect(false, field, NoneOf(field, id, ids));
 }
 void Row::HaveOneLength(std::initializer_list<const char*> fields) const {
     for (const char* field : fields)

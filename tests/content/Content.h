@@ -14,7 +14,8 @@
 using Ids = std::set<int>;
 Ids FromTo(int first, int last, const Ids& without = {});
 
-// One object of a file. A member that is left out reads as 0, an empty text or an empty list.
+// One object of a file. A member that is left out reads as 0, an empty text or an empty list, and so does one
+// that is something else, which IsA names.
 class Row {
 public:
     using Value = std::shared_ptr<const engine::Json>;  // keeps the whole file
@@ -38,10 +39,12 @@ public:
     void IsOneOf(const char* field, const Ids& ids) const;
     void AreOneOf(const char* field, const Ids& ids) const;  // each number of a list
     void HaveOneLength(std::initializer_list<const char*> fields) const;
-    // Has only members that the record knows.
+    // Has only members that the record knows, and they fit. What does not is logged, which is a failure too.
     template <class T>
     void IsA() const {
         Know<T>(*json, place);
+        T record;
+        engine::ReadJson(*json, record, engine::JsonPlace{place});
     }
 
     Value json;
@@ -72,7 +75,7 @@ private:
                 EXPECT_TRUE(known) << place << ": there is no member " << name;
             }
         } else if constexpr (!std::is_void_v<typename ElementOf<T>::Type>) {
-            for (size_t i = 0; i < value.size(); ++i)
+            for (size_t i = 0; value.is_array() && i < value.size(); ++i)
                 Know<typename ElementOf<T>::Type>(value[i], place + ": row " + std::to_string(i));
         }
     }

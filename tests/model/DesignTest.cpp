@@ -7,6 +7,7 @@
 #include "model/Config.h"
 #include "model/ConfigGP.h"
 #include "model/GameRun.h"
+#include "model/PrintReward.h"
 #include "model/art/AssetsCollection.h"
 #include "model/art/GPAssetsCollection.h"
 #include "model/design/BattleTables.h"
@@ -19,6 +20,8 @@
 #include "model/design/tables/StageTables.h"
 #include "model/design/tables/UnitTables.h"
 #include "model/design/unit/ManagerInfoUnit.h"
+#include "model/heroes/UnitsGroup.h"
+#include "model/missions/MissionsGroup.h"
 #include "tools/debug/LoadDataFromDB.h"
 #include "tools/editor/paths/AreaBuilder.h"
 
@@ -118,6 +121,10 @@ TEST(Config, LoadsStagesOfTheGameAndOfTheEditor) {
     std::filesystem::create_directories(file.parent_path());
     engine::Files::Write(file, R"({"id": 7, "unknown": 1})");
     EXPECT_EQ(Config::LoadInfoStage(101)->id, 7);
+    run.errors.clear();
+    engine::Files::Write(file, R"({"id": 7, "waves": [{"delayWave": "soon"}]})");
+    EXPECT_FALSE(Config::LoadInfoStage(101)) << "nothing is played of a stage that does not fit";
+    EXPECT_EQ(run.errors, std::vector{file.string() + ": waves: row 0: delayWave: expected a number"});
     Config::gpTestStage = false;
 
     EXPECT_FALSE(Config::LoadPathFinding(0));
@@ -268,4 +275,35 @@ TEST(AreaBuilder, JoinsCellsByTheirEdges) {
         for (const AreaPathfinding& area : built.listAreaPathfinding)
             for (int cell : area.arrIndexGird) EXPECT_EQ(built.arrGirdMap[size_t(cell)].idArea, area.id);
     }
+}
+
+TEST(DesignTables, NameTheirFaultsAndTheGameGoesOn) {
+    Tables tables{{"Missions", R"([{"id": 1, "area": 3}, {"id": 2, "area": 12, "rewardIds": 7}])"},
+                  {"Units", R"([{"id": 2, "recruitable": true}])"}};
+    Device device;
+    GameRun game(device, tables.path);
+    for (const char* fault :
+         {"Data/Missions: row 1: rewardIds: expected a list",
+          "Data/Missions: row 1: area: 12 is none of 1 to 9", "Data/Units: row 0: id: 2 should be 1"})
+        EXPECT_TRUE(std::ranges::count(game.run.errors, fault)) << fault;
+    game->MissionsGroup()->SetCurrentMission(2);
+    EXPECT_EQ(game->MissionsGroup()->GetCurrentArea()->id, 3);
+    EXPECT_EQ(game->UnitsGroup()->CharactersEquipped(), std::vector{1});
+}
+
+// Whoever sorts the rows of "Data/Units" by name changes nobody's face.
+TEST(AssetsCollection, FindsFacesByIdInAnyOrderOfTheRows) {
+    TestFolder folder;
+    for (const auto& entry : std::filesystem::directory_iterator("assets"))
+        if (entry.path().filename() != "Data")
+            std::filesystem::create_symlink(std::filesystem::absolute(entry.path()),
+                                            folder.path / entry.path().filename());
+    std::filesystem::create_directory(folder.path / "Data");
+    std::ofstream(folder.path / "Data/Units.json") << R"([{"id": 3, "oldId": 14}, {"id": 1, "oldId": 2}])";
+    TestRun run({}, folder.path);
+    auto& faces = AssetsCollection::instance().unitSprites;
+    ASSERT_EQ(faces.size(), 3u);
+    EXPECT_EQ(faces[0]->path, "characters/guard#portrait");
+    EXPECT_FALSE(faces[1]);
+    EXPECT_TRUE(faces[2]);
 }

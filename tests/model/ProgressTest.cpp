@@ -7,6 +7,7 @@
 #include "model/GameEvents.h"
 #include "model/GameRun.h"
 #include "model/IDs.h"
+#include "model/PrintReward.h"
 #include "model/economy/LogicAPI.h"
 #include "model/gifts/ItemsGroup.h"
 #include "model/heroes/UnitsGroup.h"
@@ -40,10 +41,6 @@ RewardInfo Gems(int amount) { return {IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_C
 RewardInfo Medals(int amount) { return {IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_MEDAL, amount}; }
 
 }  // namespace
-
-void PrintTo(const RewardInfo& reward, std::ostream* out) {
-    *out << "(" << reward.Type() << ", " << reward.Id() << ", " << reward.Value() << ")";
-}
 
 // ---- the economy's formulas
 

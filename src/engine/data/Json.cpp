@@ -14,14 +14,17 @@ std::string JsonPlace::Text() const {
     return parent ? parent->Text() + ": " + own : own;
 }
 
-void JsonPlace::Expected(std::string_view what) const {
-    Log::Error(Text() + ": expected " + std::string(what));
+void JsonPlace::Fault(std::string_view what) const {
+    Log::Error(Text() + ": " + std::string(what));
+    if (hasFaults) *hasFaults = true;
 }
+
+void JsonPlace::Expected(std::string_view what) const { Fault("expected " + std::string(what)); }
 
 Json ParseJson(std::string_view text, const JsonPlace& place) {
     std::string why;
     Json json = TryParseJson(text, &why);
-    if (!why.empty()) Log::Error(place.Text() + ": " + why);
+    if (!why.empty()) place.Fault(why);
     return json;
 }
 

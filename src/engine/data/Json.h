@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <nlohmann/json.hpp>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -30,11 +31,13 @@ struct JsonPlace {
     int row = -1;
     const JsonPlace* parent = nullptr;
     const Referable* scope = nullptr;
+    bool* hasFaults = nullptr;  // is told of every fault in the file
 
-    JsonPlace Member(std::string_view member) const { return {member, -1, this, scope}; }
-    JsonPlace Row(int index) const { return {{}, index, this, scope}; }
+    JsonPlace Member(std::string_view member) const { return {member, -1, this, scope, hasFaults}; }
+    JsonPlace Row(int index) const { return {{}, index, this, scope, hasFaults}; }
     std::string Text() const;
-    void Expected(std::string_view what) const;  // logs the error
+    void Fault(std::string_view what) const;  // logs it with its place
+    void Expected(std::string_view what) const;
 };
 
 // Reads authored text, in which comments are allowed. A text that does not parse logs its place and gives
@@ -66,6 +69,17 @@ void ReadJson(const Json& json, T& value, const JsonPlace& place) {
 template <class T>
 Json WriteJson(const T& value) {
     return JsonValue<T>::Write(value);
+}
+
+// A record of which everything fits, or none; the log says what does not.
+template <class T>
+std::optional<T> ReadWhole(std::string_view text, std::string_view name) {
+    bool hasFaults = false;
+    JsonPlace place{.name = name, .hasFaults = &hasFaults};
+    T record;
+    Json json = ParseJson(text, place);
+    if (!hasFaults) ReadJson(json, record, place);
+    return hasFaults ? std::nullopt : std::optional(std::move(record));
 }
 
 // The fields that the object names.

@@ -40,9 +40,11 @@ std::optional<std::string> Resources::Text(std::string_view path) {
     return file ? ReadFile(*file) : std::nullopt;
 }
 
+void Resources::NoteMissing(const std::string& path) { Log::Error("There is no resource " + path); }
+
 Json Resources::ReadRecord(const std::string& path) {
     if (auto text = Text(path)) return ParseJson(*text, JsonPlace{path});
-    Log::Error("There is no resource " + path);
+    NoteMissing(path);
     return nullptr;
 }
 

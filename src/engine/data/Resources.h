@@ -45,6 +45,13 @@ public:
         if (const T* record = Load<T>(path)) return *record;
         return std::nullopt;
     }
+    // The same, but none when anything in the file does not fit.
+    template <class T>
+    static std::optional<T> Whole(const std::string& path) {
+        if (auto text = Text(path)) return ReadWhole<T>(*text, path);
+        NoteMissing(path);
+        return std::nullopt;
+    }
     // Forgets the records, so that changed files are read again.
     static void Clear();
 
@@ -55,6 +62,7 @@ private:
     };
     static std::map<std::pair<std::string, std::type_index>, Asset>& Assets();
     static Asset& Cached(const std::string& path, std::type_index type);
+    static void NoteMissing(const std::string& path);
     static Json ReadRecord(const std::string& path);
     template <class T>
     static Json ReadFileOf(const std::string& path) {

@@ -20,12 +20,16 @@ void AssetsCollection::AddUnits() {
     const auto* units = engine::Resources::Load<std::vector<CharacterDefinition>>("Data/Units");
     if (!units) return;
     for (const CharacterDefinition& unit : *units) {
+        if (unit.id < 1) continue;
+        const auto place = size_t(unit.id - 1);
+        unitSprites.resize(std::max(unitSprites.size(), place + 1));
+        unitAnimationDataAssets.resize(unitSprites.size());
         const engine::Object* original = engine::Template::Get("Unit/U" + std::to_string(unit.oldId));
         const auto* shown =
             original ? original->GetComponentInChildren<engine::SkeletonRenderer>(true) : nullptr;
         engine::SkeletonRef figure = shown ? shown->skeleton : nullptr;
-        unitSprites.push_back(figure ? engine::Sprite::Load(figure->path + "#portrait") : nullptr);
-        unitAnimationDataAssets.push_back(std::move(figure));
+        unitSprites[place] = figure ? engine::Sprite::Load(figure->path + "#portrait") : nullptr;
+        unitAnimationDataAssets[place] = std::move(figure);
     }
 }
 

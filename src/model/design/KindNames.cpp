@@ -61,6 +61,13 @@ std::optional<int> KindNames::Find(std::string_view field, std::string_view word
     return std::nullopt;
 }
 
+std::string KindNames::WordOf(std::string_view field, int number) {
+    std::string_view name = ConstantOf(field, number);
+    for (auto [entry, end] = kBeginningsOfField.equal_range(field); entry != end; ++entry)
+        if (name.starts_with(entry->second)) return std::string(name.substr(entry->second.size()));
+    return std::to_string(number);
+}
+
 std::string_view KindNames::ConstantOf(std::string_view field, int number) {
     for (auto [entry, end] = kBeginningsOfField.equal_range(field); entry != end; ++entry)
         for (const auto& [name, value] : kConstants)

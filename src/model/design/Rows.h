@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <string>
 #include <vector>
 
@@ -19,6 +20,18 @@ template <class Row, class Owner, class Value>
 const Row* FindRow(const std::vector<Row>& rows, Value Owner::*member, Value value) {
     int index = IndexOfRow(rows, member, value);
     return index >= 0 ? &rows[size_t(index)] : nullptr;
+}
+
+// "12 is none of 1 to 9, 11"
+inline std::string IsNoneOf(int id, const std::set<int>& ids) {
+    std::string text;
+    for (auto next = ids.begin(); next != ids.end();) {
+        int first = *next, last = first;
+        while (++next != ids.end() && *next == last + 1) ++last;
+        text += (text.empty() ? "" : ", ") + std::to_string(first);
+        if (last > first) text += " to " + std::to_string(last);
+    }
+    return std::to_string(id) + " is none of " + text;
 }
 
 // For every index that comes from a design or a stage: the element, or the all-zero record and a line in the

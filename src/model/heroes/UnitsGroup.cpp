@@ -6,13 +6,22 @@
 #include "model/Constants.h"
 #include "model/GameData.h"
 #include "model/GameEvents.h"
+#include "model/design/Rows.h"
 #include "model/missions/MissionsGroup.h"
 
 using Utilities::Common::EventDispatcher;
 
 UnitsGroup::UnitsGroup(int id) : DataGroup(id) {
-    for (auto& row : GameData::GetTable<CharacterDefinition>("Data/Units", &CharacterDefinition::id))
-        mCharactersGroup->AddData<CharacterData>(row.id, row);
+    auto characters = GameData::GetTable<CharacterDefinition>("Data/Units", &CharacterDefinition::id);
+    // Every game begins with this hero, so somebody has to be it.
+    constexpr int kFirst = Constants::DEFAULT_CHARACTER_ID;
+    if (!FindRow(characters, &CharacterDefinition::id, int(kFirst))) {
+        int& id = characters.at(0).id;
+        engine::Log::Error("Data/Units: row 0: id: " + std::to_string(id) + " should be " +
+                           std::to_string(kFirst));
+        id = kFirst;
+    }
+    for (auto& row : characters) mCharactersGroup->AddData<CharacterData>(row.id, row);
     for (auto& row : GameData::GetTable<UnitPerkDefinition>("Data/UnitPerks"))
         if (GetCharacterData(row.unitId))
             mPerksGroup->AddData<UnitPerkData>(row.id, row);

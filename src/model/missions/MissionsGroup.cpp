@@ -7,6 +7,7 @@
 #include "model/Constants.h"
 #include "model/GameData.h"
 #include "model/IDs.h"
+#include "model/design/Rows.h"
 #include "model/economy/LogicAPI.h"
 #include "model/heroes/UnitsGroup.h"
 #include "model/settings/GameConfigGroup.h"
@@ -22,7 +23,17 @@ MissionsGroup::MissionsGroup(int id)
       mBossMissions(GameData::GetTable<MissionDefinition>("Data/BossMissions", &MissionDefinition::id)),
       mWinStreakRewards(
           GameData::GetTable<WinStreakRewardDefinition>("Data/WinStreak", &WinStreakRewardDefinition::id)) {
-    for (auto& area : GameData::GetTable<AreaDefinition>("Data/Areas")) mAreas.emplace(area.id, area);
+    std::set<int> areas;
+    for (auto& area : GameData::GetTable<AreaDefinition>("Data/Areas")) {
+        mAreas.emplace(area.id, area);
+        areas.insert(area.id);
+    }
+    for (size_t row = 0; row < mMissions.size(); ++row) {
+        int& area = mMissions[row].area;
+        if (areas.empty() || areas.contains(area)) continue;
+        engine::Log::Error("Data/Missions: row " + std::to_string(row) + ": area: " + IsNoneOf(area, areas));
+        area = row > 0 ? mMissions[row - 1].area : *areas.begin();
+    }
 }
 
 void MissionsGroup::Mend() {

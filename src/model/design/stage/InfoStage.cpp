@@ -25,7 +25,7 @@ const WeatherInfo* WeatherStageInfo::GetWeather(int idWeather) const {
 }
 
 std::optional<InfoStage> InfoStage::CreateFromJSON(const std::string& path) {
-    return engine::Resources::Copy<InfoStage>(path);
+    return engine::Resources::Whole<InfoStage>(path);
 }
 
 int InfoStage::GetIndexPosSpawn(int idCheck) const {

@@ -4,7 +4,7 @@
 #include "model/design/Rows.h"
 
 std::optional<InfoWorldStage> InfoWorldStage::CreateFromJSON(const std::string& path) {
-    return engine::Resources::Copy<InfoWorldStage>(path);
+    return engine::Resources::Whole<InfoWorldStage>(path);
 }
 
 const InfoBonusByStageWin* InfoWorldStage::GetListStatsBonusByStageWin(int index) const {

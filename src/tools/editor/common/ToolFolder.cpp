@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "engine/base/Log.h"
 #include "engine/data/Resources.h"
 #include "engine/storage/Files.h"
 #include "framework/common/Text.h"
@@ -10,24 +9,8 @@
 #include "model/ConfigGP.h"
 
 namespace fs = std::filesystem;
-using engine::Log;
 using Utilities::Common::Debug;
 using Utilities::Common::ToLower;
-
-namespace {
-
-// The reader of records tells only the log of what does not fit.
-class MisfitWatch {
-public:
-    MisfitWatch() { Log::Written().Add({this, &MisfitWatch::Hear}); }
-    ~MisfitWatch() { Log::Written().Remove({this, &MisfitWatch::Hear}); }
-    bool heardError = false;
-
-private:
-    void Hear(engine::LogLevel level, std::string_view) { heardError |= level >= engine::LogLevel::Error; }
-};
-
-}  // namespace
 
 ToolFolder ToolFolder::Stages() { return {ConfigGP::pathDirStage, ConfigGP::nameFileStage}; }
 ToolFolder ToolFolder::Worlds() { return {ConfigGP::pathDirWorld, ConfigGP::nameFileWorld}; }
@@ -55,18 +38,11 @@ bool ToolFolder::Has(int id) const {
     return fs::exists(File(id), none);
 }
 
-bool ToolFolder::Read(int id,
-                      const std::function<void(const engine::Json&, const engine::JsonPlace&)>& read) const {
+std::optional<std::string> ToolFolder::Text(int id) const {
     int firstId = std::string_view(mName) == ConfigGP::nameFileFidingPath ? 0 : 1;  // grid 0 is the fallback
     fs::path file = File(id);
-    if (std::error_code none; id < firstId || !fs::is_regular_file(file, none)) return false;
-    auto text = engine::Resources::ReadFile(file);
-    if (!text) return false;
-    std::string name = file.string();
-    MisfitWatch watch;
-    engine::Json json = engine::ParseJson(*text, {name});
-    if (!watch.heardError) read(json, {name});
-    return !watch.heardError;
+    if (std::error_code none; id < firstId || !fs::is_regular_file(file, none)) return std::nullopt;
+    return engine::Resources::ReadFile(file);
 }
 
 bool ToolFolder::Write(int id, const std::string& text) const {

@@ -1,6 +1,5 @@
 #pragma once
 #include <filesystem>
-#include <functional>
 #include <optional>
 #include <vector>
 
@@ -21,11 +20,8 @@ public:
     // None for a missing file, and for one of which anything does not fit the record; the log says what.
     template <class T>
     std::optional<T> Load(int id) const {
-        T record;
-        auto read = [&](const engine::Json& json, const engine::JsonPlace& place) {
-            engine::ReadJson(json, record, place);
-        };
-        return Read(id, read) ? std::optional(std::move(record)) : std::nullopt;
+        std::optional<std::string> text = Text(id);
+        return text ? engine::ReadWhole<T>(*text, File(id).string()) : std::nullopt;
     }
     // Whole or not at all. A failure is logged; to tell the author is the caller's task.
     template <class T>
@@ -36,7 +32,7 @@ public:
 
 private:
     ToolFolder(const char* folder, const char* name) : mFolder(folder), mName(name) {}
-    bool Read(int id, const std::function<void(const engine::Json&, const engine::JsonPlace&)>& read) const;
+    std::optional<std::string> Text(int id) const;
     bool Write(int id, const std::string& text) const;
 
     const char *mFolder, *mName;
