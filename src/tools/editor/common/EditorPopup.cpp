@@ -68,6 +68,11 @@ void EditorPopup::Done() {
     Footer().Button("btnDone", "Done", [this] { Back(); }).AtRight();
 }
 
+void EditorPopup::Confirm() {
+    auto buttons = mFooter->GetObject()->GetComponentsInChildren<engine::Button>();
+    if (buttons.size() == 1) buttons.front()->click();
+}
+
 void EditorPopup::DeleteFileButton(Form::Action erase) {
     constexpr double kDoubleClick = 0.5;  // seconds
     auto press = [this, erase] {

@@ -26,7 +26,7 @@ public:
 protected:
     virtual void Build() = 0;
     virtual void Back() { Hide(); }  // also at Escape
-    virtual void Confirm() {}        // at Enter
+    virtual void Confirm();          // at Enter: presses the only button of the footer
 
     Form Begin(const std::string& title, float columns);  // at most 10, which fill the screen
     Form Footer();
