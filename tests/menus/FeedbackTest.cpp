@@ -189,7 +189,7 @@ TEST_F(Feedback, OptionsAndTradesRunTheirActionAndClose) {
     Press("UITooltips/TooltipOption");
     showOptions();
     Main().UITooltips()->LockOptionsGrid(true);
-    Press("hero7/shadow");
+    probe.Tap(probe.PlaceOnScreen(*engine::World::FindObject("hero7")));
     Press("UITooltips/btnCancel");
     Main().ShowTradeToolTip(Widget("btnFight"), {"Sell", 20, IDs::CURRENCY_GOLD, Note("sold")});
     Press("btnTrade");

@@ -15,13 +15,16 @@
 #include "services/ads/LocalAdNetwork.h"
 #include "services/cloud/RFirebaseManager.h"
 
+// As if the game had just been started: what opens by itself at home depends on the visits before.
+inline void ForgetEarlierVisits() {
+    MainMenuPanel::showCount = ConfigGP::countHint = 0;
+    RatePanel::isShowed = false;
+}
+
 // A player at the home screen, who only touches what is there. Any error in the log fails the test.
 class HomeTest : public testing::Test {
 protected:
-    HomeTest() {
-        MainMenuPanel::showCount = ConfigGP::countHint = 0;
-        RatePanel::isShowed = false;
-    }
+    HomeTest() { ForgetEarlierVisits(); }
     void TearDown() override { EXPECT_EQ(probe.run.errors, std::vector<std::string>{}); }
 
     // With the facts that the probe's step "player" knows.

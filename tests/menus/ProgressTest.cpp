@@ -39,7 +39,11 @@ TEST_F(HeroPanel, EachLevelIsPaidOnceAndARefusalSaysWhy) {
 TEST_F(HeroPanel, QuickTapsEndAtTheLastLevelAndLikesAreUsedAgain) {
     RemoteConfigGame::KEY_CONFIG_EVOLE_UNIT = 0;
     Open("gold=100000 gems=100 level=13");
-    for (int i = 0; i < 16; ++i) Press(upgrade);
+    const engine::Vec2 finger = probe.PlaceOnScreen(*engine::World::FindObject(upgrade));
+    for (int i = 0; i < 16; ++i) {
+        probe.Tap(finger);
+        probe.Wait(0.25f);
+    }
     EXPECT_EQ(Hero(1).Level(), 25);
     EXPECT_EQ(Gold(), 100000 - 12 * 100 - 20 * (12 + 23) * 6);
     EXPECT_EQ(Gems(), 100);

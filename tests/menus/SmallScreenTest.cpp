@@ -13,6 +13,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/touch/TouchListener.h"
 #include "engine/ui/touch/TouchRouter.h"
+#include "menus/HomeTest.h"
 #include "probe/Probe.h"
 
 using namespace engine;
@@ -21,6 +22,8 @@ using namespace engine;
 // screen; here each of their pictures is measured in place of being taken.
 class SmallScreen : public testing::TestWithParam<std::string> {
 protected:
+    SmallScreen() { ForgetEarlierVisits(); }
+
     static constexpr float kSmallPrint = 10, kThumb = 40;
     // Android takes what is swiped from here: back from the sides, home from below.
     static constexpr float kSide = 24, kBottom = 32;

@@ -37,6 +37,13 @@ Object* Probe::Find(const std::string& name) {
     return object;
 }
 
+Object* Probe::FindShown(const std::string& name) {
+    Object* object = Find(name);
+    if (!object || object->ActiveInHierarchy()) return object;
+    Log::Error("Nobody sees " + name + ", which is hidden");
+    return nullptr;
+}
+
 Vec2 Probe::PlaceOnScreen(const Object& object, Vec2 offset) const {
     if (auto* canvas = object.GetComponentInParent<Canvas>()) {
         Vec2 middle = object.Rect() ? object.Rect()->Bounds().Center() : Vec2{};
@@ -59,13 +66,16 @@ bool Probe::Reaches(const Object& widget) const {
 bool Probe::Press(const std::string& name) { return Drag(name, {}); }
 
 bool Probe::Drag(const std::string& name, Vec2 way) {
-    Object* object = Find(name);
-    if (!object) return false;
+    Object* object = FindShown(name);
+    if (object) Slide(PlaceOnScreen(*object), PlaceOnScreen(*object, way));
+    return object;
+}
+
+void Probe::Slide(Vec2 from, Vec2 to) {
     constexpr int kSteps = 20;
-    Vec2 from = PlaceOnScreen(*object), to = PlaceOnScreen(*object, way);
     Input::FeedTouch(0, Touch::Phase::Began, from);
     run.Frames(1, kFrame);
-    if (!(way == Vec2{})) {
+    if (!(from == to)) {
         for (int i = 1; i <= kSteps; ++i) {
             Input::FeedTouch(0, Touch::Phase::Moved, Lerp(from, to, float(i) / kSteps));
             run.Frames(1, kFrame);
@@ -73,11 +83,10 @@ bool Probe::Drag(const std::string& name, Vec2 way) {
     }
     Input::FeedTouch(0, Touch::Phase::Ended, to);
     run.Frames(2, kFrame);
-    return true;
 }
 
 bool Probe::Hold(const std::string& name) {
-    Object* object = Find(name);
+    Object* object = FindShown(name);
     if (!object) return false;
     mHeld.push_back(PlaceOnScreen(*object));
     Input::FeedTouch(int(mHeld.size()), Touch::Phase::Began, mHeld.back());

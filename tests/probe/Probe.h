@@ -39,9 +39,11 @@ public:
     bool DoAll(const std::string& script);
 
     void Wait(float seconds);
+    // These say so, and press nothing, when no such object is to be seen.
     bool Press(const std::string& name);
     bool Drag(const std::string& name, engine::Vec2 way);
     bool Hold(const std::string& name);
+    void Tap(engine::Vec2 place) { Slide(place, place); }  // whatever is there, by pixels of the window
     void Release();
     std::string Read(const std::string& name, const std::string& field);
     bool Picture(const std::filesystem::path& png);
@@ -53,6 +55,8 @@ public:
 
 private:
     engine::Object* Find(const std::string& name);
+    engine::Object* FindShown(const std::string& name);
+    void Slide(engine::Vec2 from, engine::Vec2 to);
     bool ShowEffects(float seconds, const std::vector<std::string>& paths);
     bool SetUpPlayer(const std::string& facts);
     bool ShowTemplate(const std::string& path);

@@ -1,4 +1,5 @@
 #include "framework/time/TimeHelper.h"
+#include "model/PrintReward.h"
 #include "services/OnlineGame.h"
 #include "services/server/ServerManager.h"
 

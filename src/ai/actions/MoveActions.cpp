@@ -69,7 +69,7 @@ void WalkAction::Start() {
     SetOff();
     countTimeUpdate = 0;
     isUpdate = true;
-    isFirstSetup = isWaiting = false;
+    isFirstSetup = mIsWaiting = false;
     unit.motitionData.completePosTarget = false;
     Step();
 }
@@ -83,7 +83,7 @@ void WalkAction::UpdateAction(float deltaTime) {
 
 bool WalkAction::KeepsItsWay() const {
     const bool lacksPath = Own().isActiveMovePathfinding && unit.infoPathfindingUnit.pathFollow.pathIndex < 0;
-    return isFirstSetup && !lacksPath && !isWaiting && !isUpdate && !unit.motitionData.completePosTarget;
+    return isFirstSetup && !lacksPath && !mIsWaiting && !isUpdate && !unit.motitionData.completePosTarget;
 }
 
 void WalkAction::SetDestination(engine::Vec3 place) {
@@ -116,7 +116,7 @@ void WalkAction::CloseInOn(const BaseUnit& target, float range) {
 }
 
 void WalkAction::SetWaiting(bool waits) {
-    if (std::exchange(isWaiting, waits) == waits) return;
+    if (std::exchange(mIsWaiting, waits) == waits) return;
     if (!waits) return SetOff();
     // Not StopMove: the request for a path stays open.
     unit.motitionData.SetActiveMoveTo(false);
@@ -160,7 +160,7 @@ void ActionMoveToTarget::Step() {
 void ActionMoveMaxRange::Step() {
     const BaseUnit* target = Target();
     if (Own().keyDicMainTarget <= 0) return CuongCheEndAction();
-    if (!target || !(unit.motitionData.isActiveMoveTo || isWaiting || Own().IsRider())) return EndAction();
+    if (!target || !(unit.motitionData.isActiveMoveTo || mIsWaiting || Own().IsRider())) return EndAction();
     if (JumpsOnto(*target) || KeepsItsWay()) return;
     CloseInOn(*target, unit.infoUnit.maxRange != 0 ? unit.infoUnit.maxRange : kLeastRange);
 }

@@ -33,7 +33,7 @@ protected:
     bool JumpsOnto(const BaseUnit& target);
 
     bool isFirstSetup = false;  // it has a destination that may stand until the next look
-    bool isWaiting = false;     // at water or a wall, for a target to which there is no way
+    bool mIsWaiting = false;    // at water or a wall, for a target to which there is no way
 
 private:
     void SetWaiting(bool waits);

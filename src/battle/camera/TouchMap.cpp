@@ -56,9 +56,9 @@ void TouchMap::CheckBackCamera() { GlideTo(ClampView(trParentCam->Position().x, 
 void TouchMap::LookAt(float x) { GlideTo(ClampView(x, startXCamera, endXCamera)); }
 
 void TouchMap::GlideTo(float x) {
-    posXFrom = trParentCam->Position().x;
+    mPosXFrom = trParentCam->Position().x;
     posXBack = x;
-    isBack = posXBack != posXFrom;
+    isBack = posXBack != mPosXFrom;
     countTimeBack = 0;
 }
 
@@ -66,7 +66,7 @@ void TouchMap::Update() {
     if (!isBack || !IsMapFree()) return;
     countTimeBack += engine::Time::Delta();
     isBack = countTimeBack < timeBack;
-    MoveTo(isBack ? engine::Lerp(posXFrom, posXBack, countTimeBack / timeBack) : posXBack);
+    MoveTo(isBack ? engine::Lerp(mPosXFrom, posXBack, countTimeBack / timeBack) : posXBack);
 }
 
 REGISTER_COMPONENT(TouchMap)

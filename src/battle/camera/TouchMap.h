@@ -36,5 +36,5 @@ private:
     void GlideTo(float x);
 
     bool mIsDragged = false;
-    float posXFrom = 0, posXBack = 0, countTimeBack = 0;
+    float mPosXFrom = 0, posXBack = 0, countTimeBack = 0;
 };

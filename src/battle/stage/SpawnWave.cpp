@@ -36,7 +36,7 @@ void SpawnWave::StartSpawn(float delay) {
 void SpawnWave::StartSpawn() {
     StartLoopSpawn();
     if (infoWave->delaySpawm <= 0) return;
-    isSending = false;
+    mIsSending = false;
     timeActive = infoWave->delaySpawm;
 }
 
@@ -48,7 +48,7 @@ void SpawnWave::StartLoopSpawn() {
 }
 
 void SpawnWave::StartGroup(int index) {
-    isSending = true;
+    mIsSending = true;
     indexListEnemy = index;
     indexAmountEnemyInList = 0;
     countTime = 0;
@@ -65,7 +65,7 @@ void SpawnWave::UpdateDelaySpawnWave(float deltaTime) {
     if (!isActive) return;
     countTime += deltaTime;
     if (countTime < timeActive) return;
-    if (isSending)
+    if (mIsSending)
         SpawmEnemy();
     else
         StartGroup(0);

@@ -31,7 +31,7 @@ private:
     const InfoStage* infoStage;
     bool isActiveWaitActive = false;  // the run itself is still to start
     float countTimeWaitActive = 0;
-    bool isSending = false;  // else waiting before the first group
+    bool mIsSending = false;  // else waiting before the first group
     float countTime = 0, timeActive = 0;
     int indexListEnemy = 0, indexAmountEnemyInList = 0;
 };

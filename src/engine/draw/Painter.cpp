@@ -206,6 +206,8 @@ Color Painter::PixelAt(Vec2 pixel) const {
 }
 
 bool Painter::SavePicture(const std::filesystem::path& png) {
+    std::error_code refused;  // then the picture itself says so
+    std::filesystem::create_directories(png.parent_path(), refused);
     Screen::PaintToRead();
     mBackend->Flush();
     int width = int(mBackend->size.x), height = int(mBackend->size.y);

@@ -79,8 +79,9 @@ RequestCallBack CloudInfo::Reply(RequestID request, std::function<void(const std
         onSuccess(text);
     };
     auto fail = [=](bool missing) {
-        Debug::Log(std::string("OnException :") + lines.name);
-        if (lines.failure) Debug::Log(lines.failure);
+        // A new player has no profile yet, which is no fault.
+        if (!missing) Debug::Log(std::string("OnException :") + lines.name);
+        if (!missing && lines.failure) Debug::Log(lines.failure);
         onException(missing);
     };
     return {{this, succeed}, {this, fail}};

@@ -91,13 +91,13 @@ void OtherHelpUnit::ActiveBuletOneBullet(const InfoBlow& attack) {
 }
 
 void OtherHelpUnit::ActiveBulletSniper(const InfoBlow& attack, bool isSkill, float percentDmgBase) {
-    if (attack.isXuyen) return ActiveBulletXuyen(attack, isSkill, percentDmgBase);
+    if (attack.isXuyen) return ActivePiercingBullet(attack, isSkill, percentDmgBase);
     if (InfoMySelf* body = CheckGanNhat(Facing(), attack))
         body->AddDmgIntoVT(CreatePoweredDmg(attack, isSkill, percentDmgBase));
 }
 
 // Each of the first three things in its way takes half of the shot's strength away.
-void OtherHelpUnit::ActiveBulletXuyen(const InfoBlow& attack, bool isSkill, float percentDmgBase) {
+void OtherHelpUnit::ActivePiercingBullet(const InfoBlow& attack, bool isSkill, float percentDmgBase) {
     engine::Queries::BoxCast(Position(), attack.sizeColl, Facing(), attack.rangeBullet,
                              baseUnit->GetLayerTarget(true, attack.isNotActiveOnBase, true), sHits);
     DamageIntoUnit damage = CreatePoweredDmg(attack, isSkill, percentDmgBase);

@@ -147,7 +147,7 @@ private:
     void ActiveBulletShootGun(const InfoBlow& attack);
     void ActiveBuletOneBullet(const InfoBlow& attack);
     void ActiveBulletSniper(const InfoBlow& attack, bool isSkill, float percentDmgBase);
-    void ActiveBulletXuyen(const InfoBlow& attack, bool isSkill, float percentDmgBase);  // xuyen: pierce
+    void ActivePiercingBullet(const InfoBlow& attack, bool isSkill, float percentDmgBase);
     void ActiveBulletDirectionTargetUnitMorrowglen(const InfoBlow& attack, bool isSkill,
                                                    float percentDmgBase);
     void FireStraight(const InfoBlow& attack, bool isSkill, float percentDmgBase);

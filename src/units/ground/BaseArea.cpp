@@ -155,10 +155,10 @@ void BaseArea::CheckHitByDamage(const DamageIntoUnit& infoDamage) {
     CheckSwitchArea(infoDamage.infoAttack.baseData.raceAttack, infoDamage.timeSwichAreaDongBoSave);
 }
 
-void BaseArea::CheckSwitchArea(int raceAttack, float timeDongBo) {
+void BaseArea::CheckSwitchArea(int raceAttack, float timeInStep) {
     for (const Reaction& reaction : kReactions) {
         if (reaction.area != id || reaction.element != raceAttack) continue;
-        if (reaction.becomes == kThunder) timeSwichAreaDongBoSave = timeDongBo;
+        if (reaction.becomes == kThunder) timeSwichAreaDongBoSave = timeInStep;
         SwitchToArea(reaction.becomes);
     }
 }

@@ -73,7 +73,7 @@ private:
     void ActiceFirstAttack();
     DamageIntoUnit BuildHit(const InfoBlow& attack, engine::Vec3 start) const;
     bool ReactsTo(const DamageIntoUnit& hit);
-    void CheckSwitchArea(int raceAttack, float timeDongBo);
+    void CheckSwitchArea(int raceAttack, float timeInStep);
     void SwitchToArea(int idArea);
     void CompleteSwitch();
     void OrderArea(int idArea, engine::Vec3 pos, int img = -1, BaseArea* replaced = nullptr) const;

@@ -5,6 +5,7 @@
 #include "menus/gifts/GiftsTest.h"
 #include "menus/gifts/NoteSpinPopup.h"
 #include "menus/gifts/SpinningWheel.h"
+#include "model/PrintReward.h"
 
 class LuckyWheel : public GiftsTest {
 protected:

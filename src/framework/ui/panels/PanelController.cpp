@@ -56,7 +56,7 @@ void PanelController::Back() {
 
 void PanelController::Show(Delegate<void()> pOnDidShow) {
     if (!GetObject()->ActiveSelf() || IsLeaving())
-        waitShow = Routines::Start(IE_Show(std::move(pOnDidShow)), this);
+        mWaitShow = Routines::Start(IE_Show(std::move(pOnDidShow)), this);
 }
 
 Routine PanelController::IE_Show(Delegate<void()> pOnDidShow) {
@@ -117,7 +117,7 @@ Routine PanelController::IE_Hide(Delegate<void()> pOnDidHide) {
 
 void PanelController::BeforeHiding() {
     Become(State::Leaving);
-    waitShow.Stop();
+    mWaitShow.Stop();
 }
 
 void PanelController::AfterHiding() {

@@ -66,7 +66,7 @@ private:
     bool mIsLock = false;
     engine::Ref<engine::CanvasGroup> mCanvasGroup;
     engine::Ref<engine::Canvas> mCanvas;
-    engine::RoutineHandle waitShow, waitHide;
+    engine::RoutineHandle mWaitShow, waitHide;
 };
 
 }  // namespace Utilities::Components

@@ -35,7 +35,7 @@ Database::OnAnswer AfterReading(RequestCallBack callback, const char* heard, con
     return [=](const Answer& answer) {
         bool failed = answer.outcome == Outcome::Failed;
         Debug::Log(heard);
-        Debug::Log(Utilities::Common::Format("TASK Faulted:{0}- TASK C:True", failed));
+        if (failed) Debug::Log("TASK Faulted:True- TASK C:True");
         Debug::Log(failed ? fault : complete);
         if (answer.outcome == Outcome::Done)
             callback.OnSuccess(answer.text);

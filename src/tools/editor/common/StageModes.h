@@ -11,5 +11,4 @@ struct StageModes {
     static engine::Color ColorOf(std::optional<int> mode);  // grey for none and for an unknown one
     // Of the editor's file of that stage; none when it is missing or broken.
     static std::optional<int> OfStage(int idStage);
-    static engine::Color ColorOfStage(int idStage) { return ColorOf(OfStage(idStage)); }
 };

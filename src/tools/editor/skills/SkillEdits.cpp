@@ -49,14 +49,14 @@ EditSkillAddData SkillEdits::FromDesign(int idSkill) {
     return {idSkill, design.infoLevelSkill, design.boPhatSkillData};
 }
 
-bool SkillEdits::TakeEmitter(BoPhatSkillData& emitter, int idBoPhat) {
+bool SkillEdits::TakeEmitter(BoPhatSkillData& emitter, int idEmitter) {
     auto* file = engine::Resources::Load<SetInfoBoPhatScriptable>("Datas/DataInfoGuns/InfoBoPhat");
     const BoPhatSkillData& design =
-        file ? file->allInfoBoPhat.GetInfo(idBoPhat) : BoPhatSkillData::defauntData;
+        file ? file->allInfoBoPhat.GetInfo(idEmitter) : BoPhatSkillData::defauntData;
     if (design.id > 0)
         emitter = design;
     else
-        Utilities::Common::Debug::Log("Bo phat nay ko co : " + std::to_string(idBoPhat));
+        Utilities::Common::Debug::Log("Bo phat nay ko co : " + std::to_string(idEmitter));
     return design.id > 0;
 }
 

@@ -50,7 +50,7 @@ void PopupEdotDoor::BuildTargets(Form form) {
         "target", targets,
         [&](Form row, Lens<int> target, size_t i) {
             auto color = [cell = &row.Cell(), target] {
-                engine::Color ofMode = StageModes::ColorOfStage(*target);
+                engine::Color ofMode = StageModes::ColorOf(StageModes::OfStage(*target));
                 cell->Tint(ofMode.WithAlpha(ofMode.a * 0.6f));
             };
             color();

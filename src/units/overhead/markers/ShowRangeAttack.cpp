@@ -7,18 +7,18 @@
 
 void ShowRangeAttack::SetInfo(float xRange, float yRange, bool changeSize) {
     engine::Vec2& size = GetComponent<engine::SpriteRenderer>()->size;
-    rangeOld = size;
-    rangeNew = {xRange, yRange};
+    mRangeOld = size;
+    mRangeNew = {xRange, yRange};
     countTimeChange = 0;
     isChangeSize = changeSize;
-    if (!changeSize) size = rangeNew;
+    if (!changeSize) size = mRangeNew;
 }
 
 void ShowRangeAttack::Update() {
     if (!isChangeSize) return;
     isChangeSize = countTimeChange < timeChange;
     GetComponent<engine::SpriteRenderer>()->size =
-        isChangeSize ? engine::Lerp(rangeOld, rangeNew, countTimeChange / timeChange) : rangeNew;
+        isChangeSize ? engine::Lerp(mRangeOld, mRangeNew, countTimeChange / timeChange) : mRangeNew;
     countTimeChange += engine::Time::Delta();
 }
 

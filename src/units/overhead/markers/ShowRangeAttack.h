@@ -16,5 +16,5 @@ public:
 private:
     bool isChangeSize = false;
     float countTimeChange = 0;
-    engine::Vec2 rangeOld, rangeNew;
+    engine::Vec2 mRangeOld, mRangeNew;
 };
