@@ -85,15 +85,11 @@ TEST(BattleOutcome, TheTruckBurnsOutBeforeItsLossIsShownAndNothingTurnsItMeanwhi
     EXPECT_FALSE(game.controlUI->IsPopupShown());
     battle.Pass(0.3f);
     EXPECT_TRUE(game.controlUI->objPopupLose);
-    for (const AnimSpinePlay* blast : game.listAnimSpinePlay)
-        if (blast->IsRunning())
-            EXPECT_GT(blast->GetObject()
-                          ->GetComponentInChildren<engine::SkeletonRenderer>()
-                          ->Player()
-                          .Current(0)
-                          ->AnimationTime(),
-                      0.5f)
-                << "it would hang there in full blaze";
+    for (const AnimSpinePlay* blast : game.listAnimSpinePlay) {
+        if (!blast->IsRunning()) continue;
+        auto* figure = blast->GetObject()->GetComponentInChildren<engine::SkeletonRenderer>();
+        EXPECT_GT(figure->Player().Current(0)->AnimationTime(), 0.5f) << "it would hang there in full blaze";
+    }
     EXPECT_EQ(Config::stageGamePlay.outcome(), Outcome::Lost);
     EXPECT_EQ(MissionsWon(), 0);
     EXPECT_EQ(battle.Errors(), "");
