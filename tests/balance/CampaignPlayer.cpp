@@ -186,10 +186,7 @@ void CampaignPlayer::VisitHome() {
     int level = missions.CountMissionWin() + 1;
     int waiting = units.ClaimHeroId(), lent = missions.PreUnitIdWinstreakBox();
     if (waiting != -1) {
-        if (Watches(Videos::AfterDefeat) || units.CountClaimHero() == 0)
-            RescueHero(waiting);
-        else
-            units.ResetClaimHero();
+        RescueHero(waiting);
     } else if (lent != -1 && Game().TutorialsGroup()->IsFinished(TutorialsGroup::PRE_UNIT) &&
                !units.GetUnit(false, lent)->Unlocked()) {
         if (Watches(Videos::All) || units.CountClaimHero() == 0) RescueHero(lent);

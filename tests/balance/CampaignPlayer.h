@@ -17,8 +17,8 @@ class CampaignPlayer {
 public:
     // Which videos he watches; each kind of player also watches those of the kinds before.
     enum class Videos {
-        None,
-        AfterDefeat,  // the shop's gold, and the box before the battle; at home, heroes to rescue
+        ForHeroes,    // who wait at home to be rescued
+        AfterDefeat,  // the shop's gold, and the box before the battle
         ForWins,      // "Claim x3"
         ForGold,      // the shop's gold, at every visit
         All,          // gems, mystery boxes, the heroes that were lent

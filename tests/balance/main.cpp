@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* kUsage = R"(balance --json --seed 7 --player keen
   --player keen|greedy|frugal|auto|idle|guards   may be repeated: all. All but "auto" and "idle" fight alike:
-                 "guards" with Guards alone, "frugal" watches no video, "greedy" those for the shop's gold too
+                 "guards" with Guards alone, "frugal" watches videos only for heroes, "greedy" those for the shop's gold too
   --seed N       may be repeated: 1
   --from N       the missions before it are taken as won: 1
   --to N         82
@@ -29,7 +29,7 @@ struct Player {
 using Videos = CampaignPlayer::Videos;
 constexpr Player kPlayers[] = {{"keen", {}},
                                {"greedy", {.videos = Videos::ForGold}},
-                               {"frugal", {.videos = Videos::None}},
+                               {"frugal", {.videos = Videos::ForHeroes}},
                                {"auto", {.player = BattlePlayer::Kind::Auto, .videos = Videos::AfterDefeat}},
                                {"idle", {.player = BattlePlayer::Kind::Idle, .videos = Videos::AfterDefeat}},
                                {"guards", {.guardsAlone = true}}};
