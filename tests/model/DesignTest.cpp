@@ -291,6 +291,15 @@ TEST(DesignTables, NameTheirFaultsAndTheGameGoesOn) {
     EXPECT_EQ(game->UnitsGroup()->CharactersEquipped(), std::vector{1});
 }
 
+TEST(DesignTables, ThatDoNotReadStillLetTheGameStart) {
+    Tables tables{{"Missions", "[{]"}, {"Areas", "[{]"}, {"Units", "[{]"}};
+    Device device;
+    GameRun game(device, tables.path);
+    EXPECT_TRUE(game->MissionsGroup()->GetCurrentArea());
+    EXPECT_EQ(game->MissionsGroup()->GetListMissionInCurrentArea().size(), 1u);
+    EXPECT_EQ(game->UnitsGroup()->CharactersEquipped(), std::vector{1});
+}
+
 // Whoever sorts the rows of "Data/Units" by name changes nobody's face.
 TEST(AssetsCollection, FindsFacesByIdInAnyOrderOfTheRows) {
     TestFolder folder;

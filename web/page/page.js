@@ -50,6 +50,11 @@ const Module = window.Module = {
     onAbort: () => Module.calledRun
         ? showMessage('Oh dear, the game has stopped. Your progress is kept.', 'Start again', () => location.reload())
         : failedToLoad(),
+    // The game refuses a setting that it does not know.
+    quit(code, thrown) {
+        if (code) showMessage('This link does not lead into the game.', 'Play', () => location.assign(location.pathname));
+        throw thrown;
+    },
 };
 
 const failedToLoad = () => showMessage('The game did not come through. Is there a network?', 'Try again', () => location.reload());
@@ -75,7 +80,7 @@ function start() {
 // miss the last savings: their count, which lies with both, tells which is newer.
 const SAVE = '/save/preferences.sqlite', COUNT = '/save/count', second = 'quarnfell.save';
 const owner = 'quarnfell.window', me = String(Math.random());
-let storage = null, isOver = false, savings = 0, countedAt = 0, retry = 0;
+let storage = null, isOver = false, isSecondNewer = false, savings = 0, countedAt = 0, retry = 0;
 const kept = new Map();  // each file there, and when it was written
 
 function finished(request) {
@@ -98,11 +103,21 @@ async function readFiles() {
     savings = Number(new TextDecoder().decode(files.get(COUNT)));
     files.delete(COUNT);
     const [, count, save] = /^(\d+) (.*)$/s.exec(localStorage.getItem(second)) ?? [];
-    if (count > savings) {
+    isSecondNewer = count > savings;
+    if (isSecondNewer) {
         savings = Number(count);
         files.set(SAVE, Uint8Array.from(save, letter => letter.charCodeAt(0)));
     }
     return files;
+}
+
+function claim() {
+    try {
+        localStorage.setItem(owner, me);
+    } catch (error) {
+        if (error.name !== 'QuotaExceededError') throw error;
+        localStorage.removeItem(owner);  // then the last one to save wins
+    }
 }
 
 async function readSave() {
@@ -112,13 +127,14 @@ async function readSave() {
     MEMFS.ops_table.file.stream.fsync = () => { if (storage) queueMicrotask(keep); return 0; };
     try {
         // From here on an older window of the game, which would write what it knows over this one's progress, is over.
-        localStorage.setItem(owner, me);
+        claim();
         storage = await openStorage();
         for (const [path, content] of await readFiles()) {
             FS.mkdirTree(path.slice(0, path.lastIndexOf('/')));
             FS.writeFile(path, content);
             kept.set(path, +FS.stat(path).mtime);
         }
+        if (isSecondNewer) kept.delete(SAVE);  // the storage still lacks it
         if (kept.size) navigator.storage?.persist?.();  // some browsers ask the player, who now has something to keep
     } catch (error) {
         console.error('save: ' + error);

@@ -28,8 +28,17 @@ export async function serve() {
     };
 }
 
-// A disk of its own for the browser, small enough to be filled. Only root may have one.
+// A disk of its own for the browser, small enough to be filled.
 export class Disk {
+    // Only root may mount one, and not in every container.
+    static get isAllowed() {
+        try {
+            new Disk().close();
+            return true;
+        } catch {
+            return false;
+        }
+    }
     folder = mkdtempSync(join(tmpdir(), 'disk-'));
     constructor() { execFileSync('mount', ['-t', 'tmpfs', '-o', 'size=100m', 'tmpfs', this.folder]); }
     fill() { spawnSync('dd', ['if=/dev/zero', `of=${this.folder}/filler`, 'bs=4k']); }

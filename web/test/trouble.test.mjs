@@ -29,7 +29,7 @@ const save = () => phone.page.evaluate(() => {
 });
 const installed = () => phone.page.evaluate(async () => { await navigator.serviceWorker.ready; });
 
-test('a full disk costs no progress', { skip: process.getuid() !== 0 && 'only root may have a small disk' }, async () => {
+test('a full disk costs no progress', { skip: !Disk.isAllowed && 'no small disk can be mounted here' }, async () => {
     disk = new Disk();
     const folder = join(disk.folder, 'browser'), notice = () => phone.page.getByText('Your progress can’t be saved right now');
     phone = await Phone.open(server.address, undefined, folder);
@@ -111,4 +111,11 @@ test('a download that breaks off is said, and tried again', async () => {
         await phone.started();
         await phone.close();
     }
+});
+
+test('a link that asks for what the game lacks says so, and leads into the game', async () => {
+    phone = await Phone.open(server.address + '?language=martian');
+    await phone.page.getByText('This link does not lead into the game.').waitFor();
+    await phone.page.getByText('Play', { exact: true }).tap();
+    await phone.started();
 });

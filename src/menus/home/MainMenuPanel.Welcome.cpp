@@ -43,12 +43,12 @@ static void OfferMysteryBox(int wins) {
 
 // The question waits for a visit at which no hero does.
 void MainMenuPanel::OfferRatingOrAdvert() {
-    bool asks = LogicAPI::CanShowRatePanel() && !GameData::Instance()->GameConfigGroup()->Rated() &&
-                !RatePanel::isShowed && showCount >= 1 && MainPanel::instance()->TopPanel() == this;
-    if (asks)
-        MainPanel::instance()->ShowRatePanelIfAvailable();
-    else
+    bool isDue = LogicAPI::CanShowRatePanel() && !GameData::Instance()->GameConfigGroup()->Rated() &&
+                 !RatePanel::isShowed && showCount >= 1;
+    if (!isDue)
         OfferAdvert();
+    else if (MainPanel::instance()->TopPanel() == this)
+        MainPanel::instance()->ShowRatePanelIfAvailable();
 }
 
 void MainMenuPanel::Welcome() {

@@ -12,15 +12,17 @@
 using Utilities::Common::EventDispatcher;
 
 UnitsGroup::UnitsGroup(int id) : DataGroup(id) {
-    auto characters = GameData::GetTable<CharacterDefinition>("Data/Units", &CharacterDefinition::id);
+    auto characters = GameData::GetTable<CharacterDefinition>("Data/Units");
     // Every game begins with this hero, so somebody has to be it.
     constexpr int kFirst = Constants::DEFAULT_CHARACTER_ID;
     if (!FindRow(characters, &CharacterDefinition::id, int(kFirst))) {
-        int& id = characters.at(0).id;
-        engine::Log::Error("Data/Units: row 0: id: " + std::to_string(id) + " should be " +
-                           std::to_string(kFirst));
-        id = kFirst;
+        if (characters.empty()) characters.emplace_back();
+        auto first = std::ranges::min_element(characters, {}, &CharacterDefinition::id);
+        engine::Log::Error("Data/Units: row " + std::to_string(first - characters.begin()) +
+                           ": id: " + std::to_string(first->id) + " should be " + std::to_string(kFirst));
+        first->id = kFirst;
     }
+    std::ranges::stable_sort(characters, {}, &CharacterDefinition::id);
     for (auto& row : characters) mCharactersGroup->AddData<CharacterData>(row.id, row);
     for (auto& row : GameData::GetTable<UnitPerkDefinition>("Data/UnitPerks"))
         if (GetCharacterData(row.unitId))

@@ -19,7 +19,7 @@ static RewardInfo Medals(int amount) { return {IDs::REWARD_TYPE_CURRENCY, IDs::C
 
 MissionsGroup::MissionsGroup(int id)
     : DataGroup(id),
-      mMissions(GameData::GetTable<MissionDefinition>("Data/Missions", &MissionDefinition::id)),
+      mMissions(GameData::GetTable<MissionDefinition>("Data/Missions")),
       mBossMissions(GameData::GetTable<MissionDefinition>("Data/BossMissions", &MissionDefinition::id)),
       mWinStreakRewards(
           GameData::GetTable<WinStreakRewardDefinition>("Data/WinStreak", &WinStreakRewardDefinition::id)) {
@@ -28,12 +28,18 @@ MissionsGroup::MissionsGroup(int id)
         mAreas.emplace(area.id, area);
         areas.insert(area.id);
     }
+    // A table that does not read has said so. The home screen still needs somewhere to be.
+    if (mAreas.empty()) mAreas[0];
+    if (mMissions.empty()) mMissions.push_back({.id = 1});
     for (size_t row = 0; row < mMissions.size(); ++row) {
         int& area = mMissions[row].area;
-        if (areas.empty() || areas.contains(area)) continue;
-        engine::Log::Error("Data/Missions: row " + std::to_string(row) + ": area: " + IsNoneOf(area, areas));
-        area = row > 0 ? mMissions[row - 1].area : *areas.begin();
+        if (mAreas.contains(area)) continue;
+        if (!areas.empty())
+            engine::Log::Error("Data/Missions: row " + std::to_string(row) +
+                               ": area: " + IsNoneOf(area, areas));
+        area = row > 0 ? mMissions[row - 1].area : mAreas.begin()->first;
     }
+    std::ranges::stable_sort(mMissions, {}, &MissionDefinition::id);
 }
 
 void MissionsGroup::Mend() {

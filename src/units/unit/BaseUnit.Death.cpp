@@ -11,6 +11,7 @@
 #include "units/damage/DmgUnitHelper.h"
 #include "units/figures/Footwork.h"
 #include "units/movement/MotionUnit.h"
+#include "units/overhead/HpBarUnit.h"
 #include "units/records/TriggerCheckActionAI.h"
 #include "units/skills/ControlSkillUnit.h"
 #include "units/unit/ActionUnit.h"

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-// An effect of the game. Its place in the list is the number by which the game asks for it, and its row in
-// assets/sound/sounds.json.
+// An effect of the game. Its place in the list only names its files; its row in assets/sound/sounds.json
+// gives the number by which the game asks for it.
 struct Effect {
     std::string name;
     int takes;    // recordings that the game plays in turn

@@ -5,8 +5,8 @@
 // from.
 struct SkillEdits {
     static EditSkillAddData FromDesign(int idSkill);  // without levels and emitter for an unknown one
-    static bool TakeEmitter(BoPhatSkillData& emitter,
-                            int idEmitter);  // false, and logged, for an unknown one
+    // False, and logged, for an unknown one.
+    static bool TakeEmitter(BoPhatSkillData& emitter, int idEmitter);
 
     static size_t CountLevels(const InfoLevelSkill& table);
     // A copy of the last one. Numbers that the table lacks begin as the skill's design has them.
