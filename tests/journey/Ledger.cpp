@@ -51,13 +51,14 @@ int AmountOn(const CurrencyView& view) {
     return AmountOn(*view.GetObject()->GetComponentInChildren<engine::Text>(true));
 }
 
-// Gems are told from gold by their picture.
+// Gems are told from gold by their picture, and power-ups from both by their name.
 std::optional<Belongings> OnRewardCards(const engine::Component* popup) {
     std::vector<RewardView*> cards;
     if (popup) cards = popup->GetObject()->GetComponentsInChildren<RewardView>();
     if (cards.empty()) return std::nullopt;
     Belongings sums;
     for (const RewardView* card : cards) {
+        if (!card->mTxtInfo1->text.empty()) continue;
         int amount = AmountOn(*card->mTxtQuantity);
         bool isGems = card->mImgIcon->sprite ==
                       AssetsCollection::instance().GetCurrencyIcon(IDs::CURRENCY_CASH, amount);
