@@ -37,7 +37,8 @@ void ResultPopup::Pay(int gold, int gems, int medals) {
     wallet.AddGold(gold);
     if (gems > 0) wallet.AddCash(gems);
     if (medals > 0) wallet.AddMedal(medals);
-    GameData::Instance()->SaveGame();
+    // At once, or a game that ends with this frame has shown what is lost.
+    GameData::Instance()->Save(true);
 }
 
 void ResultPopup::ShowMedals(int medals) { ShowBox(*txtMedalRW, "x" + std::to_string(medals), medals > 0); }
