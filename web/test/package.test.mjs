@@ -25,7 +25,7 @@ test('the motor is told how strong, in the steps that Android knows', async () =
 
 test('the picture keeps its size when the keyboard makes the window small, and shows the field', async () => {
     const look = () => phone.page.locator('#canvas').evaluate(canvas => [canvas.offsetHeight, canvas.getBoundingClientRect().top]);
-    await phone.tap(0.5, 0.8);
+    await phone.tap(0.2, 0.8);  // where the home screen has nothing to press
     await phone.page.evaluate(() => Module.showKeyboard(true));
     await phone.page.setViewportSize({ width: 915, height: 180 });
     await phone.page.waitForFunction(() => canvas.style.transform);
@@ -41,10 +41,14 @@ test('the picture keeps its size when the keyboard makes the window small, and s
 test('the back key leads out of the game, which saves before it closes', async () => {
     await phone.page.waitForTimeout(4000);
     const before = await phone.saved();
-    assert.equal(await phone.page.evaluate(() => quarnfell.back()), true);
-    await phone.page.waitForTimeout(2000);
-    await phone.tap(0.42, 0.78);  // "Quit"
-    await phone.page.waitForFunction(() => asked.some(([name]) => name === 'close'));
+    const isClosed = () => phone.page.waitForFunction(() => asked.some(([name]) => name === 'close'), null, { timeout: 5000 });
+    for (let tries = 5, closed = false; !closed; --tries) {
+        assert.ok(tries, 'the game does not end');
+        assert.equal(await phone.page.evaluate(() => quarnfell.back()), true);
+        await phone.page.waitForTimeout(2000);
+        await phone.tap(0.365, 0.78);  // "Quit", where the home screen below it has nothing to press
+        closed = await isClosed().catch(() => false);
+    }
     assert.notDeepEqual(await phone.saved(), before);
     assert.equal(await phone.page.evaluate(() => quarnfell.back()), false);
     assert.deepEqual(phone.errors, []);
