@@ -190,6 +190,7 @@ private:
 
     bool HasFighter(bool ofPlayer, const BaseUnit* dead) const;
     int CountStars() const;
+    std::map<int, int> KillsWithFalling() const;
     void BookLoss();
     void ShowFallOfTruck();
     void DriveOff();

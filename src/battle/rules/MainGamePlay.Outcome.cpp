@@ -58,6 +58,17 @@ void MainGamePlay::CheckWinGame(const BaseUnit* dead) {
     }
 }
 
+// Who falls by the last blow is counted once he lies on the ground, which the reward does not wait for.
+std::map<int, int> MainGamePlay::KillsWithFalling() const {
+    std::map<int, int> kills = mKillsCount;
+    for (const BrainUnit* brain : listBrainUnit) {
+        const BaseUnit& unit = *brain->baseUnit;
+        if (unit.isHpZero && !unit.IsDead() && unit.IsFoe() && !unit.IsBase())
+            ++kills[unit.infoUnit.idDataUnit];
+    }
+    return kills;
+}
+
 // From here on nothing can turn the battle, but the player sees his truck burn out before he is told.
 void MainGamePlay::CheckLoseGame(const BaseUnit* dead) {
     if (HasBase(TypeManager::TAG_INDEX_ALLY, dead)) return;
@@ -69,7 +80,7 @@ void MainGamePlay::CheckLoseGame(const BaseUnit* dead) {
 // The outcome and its pay are one: the game may be closed before its popup is there.
 void MainGamePlay::BookLoss() {
     if (!Config::stageGamePlay.End(Outcome::Lost)) return;
-    mPayOfLoss = GameData::Instance()->MissionsGroup()->Lose(Config::typeModeInGame, mKillsCount);
+    mPayOfLoss = GameData::Instance()->MissionsGroup()->Lose(Config::typeModeInGame, KillsWithFalling());
     LogicAPI::ClaimRewards(mPayOfLoss);
     GameData::Instance()->SaveGame();
 }
@@ -98,8 +109,9 @@ void MainGamePlay::SetupWin() {
     int stars = CountStars();
     Config::isJustWin = stars == 3;
     int idMission = missions.CurrentMissionId();
-    std::vector<RewardInfo> rewards = missions.Cleared(Config::typeModeInGame, mKillsCount);
-    controlUI->ShowPopupWin(stars, mKillsCount, int(timePlayBattle), rewards, indexBonusCount, idMission);
+    std::map<int, int> kills = KillsWithFalling();
+    std::vector<RewardInfo> rewards = missions.Cleared(Config::typeModeInGame, kills);
+    controlUI->ShowPopupWin(stars, kills, int(timePlayBattle), rewards, indexBonusCount, idMission);
     VibrationManager::Vibrate(TapticModel::heavy);
 }
 

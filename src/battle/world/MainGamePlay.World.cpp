@@ -113,24 +113,14 @@ void MainGamePlay::GoToNextStage() {
     controlUI->LoadNextStage();
 }
 
-// Who falls by the last blow is counted once he lies on the ground, which the reward does not wait for.
-static void AddFalling(std::map<int, int>& kills) {
-    for (const BrainUnit* brain : MainGamePlay::Instance->listBrainUnit) {
-        const BaseUnit& unit = *brain->baseUnit;
-        if (unit.isHpZero && !unit.IsDead() && unit.IsFoe()) ++kills[unit.infoUnit.idDataUnit];
-    }
-}
-
 void MainGamePlay::WinRun() {
     if (!Config::stageGamePlay.End(Outcome::Won)) return;
     SetUnActiveControlUnit();
     SoundManager::Instance()->StopMusic(false);
     SoundManager::Instance()->PlaySFX(IDs::SOUND_UI_VICTORY);
     DriveOff();
-    std::map<int, int> kills = mKillsCount;
-    AddFalling(kills);
-    controlUI->ShowEndOfRun(true,
-                            GameData::Instance()->MissionsGroup()->Cleared(Config::typeModeInGame, kills));
+    controlUI->ShowEndOfRun(
+        true, GameData::Instance()->MissionsGroup()->Cleared(Config::typeModeInGame, KillsWithFalling()));
 }
 
 // ---- picks

@@ -105,6 +105,7 @@ public:
         return baseUnitData.indexTag == TypeManager::TAG_INDEX_ENEMY ||
                baseUnitData.indexTag == TypeManager::TAG_INDEX_ZOMBIE;
     }
+    bool IsBase() const { return idUnit == Config::ID_CB_BASE_ALLY || idUnit == Config::ID_CB_BASE_ZOMBIE; }
     bool IsControlled() const;  // the player steers it, and the HUD shows it
     // In a crowd its picture is off its true place: by how much, and the ground below the picture.
     engine::Vec3 DrawnShift() const;
@@ -298,7 +299,6 @@ private:
     void ActiveFirstSpawm();
     // For what is asked of a unit before its set-up has ended.
     engine::Routine WhenSetUp(std::function<void()> call);
-    bool IsBase() const { return idUnit == Config::ID_CB_BASE_ALLY || idUnit == Config::ID_CB_BASE_ZOMBIE; }
     engine::Vec2 mSizeOfPicture, mSizeOfShadow;  // as the template has them
     float mHeightOfBar = 0;
 

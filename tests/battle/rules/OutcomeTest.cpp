@@ -159,3 +159,17 @@ TEST(BattleOutcome, AnArmyBattleEndsWithTheLastOfASideHoweverItGoes) {
     }
     EXPECT_EQ(battle.Errors(), "");
 }
+
+TEST(BattleOutcome, ABossWhoHasJustFallenIsInTheBestiary) {
+    BattleRun battle({.stage = R"({"typeModeGame": 1, "listEnemysStart": [
+        {"id": 23, "amount": 1, "typeTag": 2, "infoPosSpawnCustom": {"type": 1, "pos": [4.5, -2.3]}}]})"});
+    BaseUnit& boss = *battle.Units(battle.kDevils).at(0);
+    const CharacterData& known =
+        *GameData::Instance()->UnitsGroup()->GetCharacterData(boss.infoUnit.idDataUnit);
+    battle.Kill(boss);
+    battle.Pass(3);
+    EXPECT_EQ(Config::stageGamePlay.outcome(), Outcome::Won);
+    EXPECT_EQ(known.KillsCount(), 1);
+    EXPECT_TRUE(known.Viewed());
+    EXPECT_EQ(battle.Errors(), "");
+}
