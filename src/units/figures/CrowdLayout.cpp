@@ -241,8 +241,9 @@ void CrowdLayout::Look(Figure& figure) {
     Footwork& feet = *unit.footwork;
     const engine::Vec2 home = unit.baseUnitData.position, seen = home + feet.Stand();
     feet.notes.nextLook = mClock + kSecondsBetweenLooks;
-    const bool isSteeredOnFoot = unit.IsControlled() && !unit.baseUnitData.linkedMount;
-    if (isSteeredOnFoot) return Send(figure, InFrontOfBases(figure.At(home)), true);
+    const BaseUnit* rider = unit.baseUnitData.IsRidden() ? unit.MountPartner() : nullptr;
+    if (unit.IsControlled() || (rider && rider->IsControlled()))
+        return Send(figure, InFrontOfBases(figure.At(home)), true);
     if (!GivesWay(unit)) return Send(figure, home, true);
     if (figure.claim >= Claim::Swinging || feet.IsHopping()) return;
 

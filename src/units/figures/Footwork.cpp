@@ -66,6 +66,9 @@ void Footwork::Move(float deltaTime, float farther) {
         mUnit->baseUnitData.actionState == TypeManager::UNIT_STATE_RUN && mUnit->motitionData.isActiveMoveTo;
     mNow.secondsRun = runs ? mNow.secondsRun + deltaTime : 0;
     mNow.haste = 1;
+    // A rider sits wherever his mount is seen.
+    if (const BaseUnit* mount = mUnit->baseUnitData.IsRider() ? mUnit->MountPartner() : nullptr)
+        mNow.post = mNow.stand = mount->footwork->Stand();
     if (mNow.swing.untilOver > 0) PassSwing(deltaTime);
     if (mNow.post != (IsHopping() ? mNow.hop.to : mNow.stand)) SetOut(deltaTime);
     if (IsHopping()) Fly(deltaTime);

@@ -73,6 +73,13 @@ TEST_F(Crowds, ASteeredHeroIsSeenBesideTheTruckToo) {
     Pass(1);
     EXPECT_GT(guard.trMySelf->Position().y, wheels);
     EXPECT_LT(SeenAt(guard).y, wheels) << "in front of it";
+
+    BaseUnit& mount = Place(kMount, kHeroes, {-8, -1.5f});
+    Game().ActiveLinkMount(mount.Key(), guard.Key());
+    ASSERT_TRUE(Until([&] { return guard.baseUnitData.IsRider(); }, 2));
+    Pass(1);
+    EXPECT_LT(SeenAt(mount).y, wheels);
+    EXPECT_EQ(guard.DrawnPlace().y, mount.DrawnPlace().y) << "and he sits on it";
 }
 
 TEST_F(Crowds, TheRearRanksStepInForTheirBlowsAndNobodySlides) {
