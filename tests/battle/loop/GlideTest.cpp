@@ -1,6 +1,8 @@
 #include "battle/hud/HudRun.h"
 #include "battle/steering/JoystickBase.h"
 #include "engine/draw/DrawShift.h"
+#include "engine/scene/World.h"
+#include "units/overhead/texts/TextLostHp.h"
 #include "units/projectiles/BulletController.h"
 
 namespace {
@@ -40,6 +42,13 @@ TEST_F(BattleGlides, RunnersAndShotsDoNotHaltBetweenTheSteps) {
     const auto& shots = battle.Game().listBulletController;
     ASSERT_TRUE(battle.Until([&] { return !shots.empty(); }, 5));
     ExpectEven(Watch(*shots[0]->GetObject(), 7));
+}
+
+TEST_F(BattleGlides, TheNumberOfAHitDoesNotHaltEither) {
+    battle.Hit(battle.Place(HudRun::kDevil, HudRun::kDevils, {3, -2}), 5);
+    const TextLostHp* number = nullptr;
+    ASSERT_TRUE(battle.Until([&] { return (number = engine::World::FindComponent<TextLostHp>()); }, 1));
+    for (float way : Watch(*number->GetObject(), 10)) EXPECT_GT(std::abs(way), 0.1f);
 }
 
 TEST_F(BattleGlides, ASteeredHeroDoesNotTrembleBeforeTheCameraThatFollowsHim) {

@@ -1,5 +1,8 @@
 #include "units/overhead/texts/FloatingText.h"
 
+#include <algorithm>
+
+#include "battle/loop/MainGamePlay.h"
 #include "units/effects/Pooled.h"
 
 void FloatingText::Begin() {
@@ -18,7 +21,11 @@ void FloatingText::StartMove() {
 
 void FloatingText::LateUpdate() {
     if (!ectMove.IsRunning()) return;
-    GetObject()->SetLocalPosition(posStart + engine::Vec3(Drift(1 - ectMove.Rest())));
+    // The frame is up to a step later than the timer, and the text must not halt until the next one.
+    float late = 0;
+    if (const MainGamePlay* battle = Pooled::Battle())
+        late = std::min(battle->countTimeDeltaNeed, MainGamePlay::deltaTime) / timeMove;
+    GetObject()->SetLocalPosition(posStart + engine::Vec3(Drift(std::min(1 - ectMove.Rest() + late, 1.f))));
     const float rest = ectScale.Rest();
     if (!mHasPopped) return SetScale(defauntScale + (1 - rest) * scaleOutAdd);
     SetScale(defauntScale + scaleOutAdd - (1 - rest) * scaleIn);
