@@ -300,16 +300,20 @@ TEST(DesignTables, ThatDoNotReadStillLetTheGameStart) {
     EXPECT_EQ(game->UnitsGroup()->CharactersEquipped(), std::vector{1});
 }
 
+TEST(InfoStage, IsTakenWholeOrNotAtAll) {
+    TestFolder folder;
+    std::ofstream(folder.path / "sound.json") << R"({"id": 7, "waves": [{"delayWave": 3}]})";
+    std::ofstream(folder.path / "misfit.json") << R"({"id": 7, "waves": [{"delayWave": "soon"}]})";
+    TestRun run({}, folder.path);
+    EXPECT_TRUE(InfoStage::CreateFromJSON("sound"));
+    EXPECT_FALSE(InfoStage::CreateFromJSON("misfit"));
+    EXPECT_EQ(run.errors, std::vector<std::string>{"misfit: waves: row 0: delayWave: expected a number"});
+}
+
 // Whoever sorts the rows of "Data/Units" by name changes nobody's face.
 TEST(AssetsCollection, FindsFacesByIdInAnyOrderOfTheRows) {
-    TestFolder folder;
-    for (const auto& entry : std::filesystem::directory_iterator("assets"))
-        if (entry.path().filename() != "Data")
-            std::filesystem::create_symlink(std::filesystem::absolute(entry.path()),
-                                            folder.path / entry.path().filename());
-    std::filesystem::create_directory(folder.path / "Data");
-    std::ofstream(folder.path / "Data/Units.json") << R"([{"id": 3, "oldId": 14}, {"id": 1, "oldId": 2}])";
-    TestRun run({}, folder.path);
+    Tables tables{{"Units", R"([{"id": 3, "oldId": 14}, {"id": 1, "oldId": 2}])"}};
+    TestRun run({}, tables.path);
     auto& faces = AssetsCollection::instance().unitSprites;
     ASSERT_EQ(faces.size(), 3u);
     EXPECT_EQ(faces[0]->path, "characters/guard#portrait");

@@ -19,9 +19,12 @@ struct Device {
     }
 };
 
-// The game's design tables with some of them replaced, to be handed to a GameRun.
+// The game's assets with some of the design tables replaced, to be handed to a run.
 struct Tables : TestFolder {
     Tables(std::initializer_list<std::pair<const char*, const char*>> replaced) {
+        for (const auto& entry : std::filesystem::directory_iterator(std::filesystem::absolute("assets")))
+            if (entry.path().filename() != "Data")
+                std::filesystem::create_symlink(entry.path(), path / entry.path().filename());
         std::filesystem::copy("assets/Data", path / "Data");
         for (auto [name, text] : replaced)
             std::ofstream(path / "Data" / (std::string(name) + ".json")) << text;

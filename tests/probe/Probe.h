@@ -32,7 +32,8 @@
 //     monkey 1000 7             so many random acts, from this seed; see Monkey.h
 class Probe {
 public:
-    explicit Probe(std::filesystem::path data = {}) : run(std::move(data)) {}
+    explicit Probe(std::filesystem::path data = {}, std::filesystem::path assets = "assets")
+        : run(std::move(data), std::move(assets)) {}
 
     // One line of a script. False and a log line when it can't be done.
     bool Do(const std::string& line);

@@ -38,8 +38,9 @@ RewardInfo GemsReward(int gems) { return {IDs::REWARD_TYPE_CURRENCY, IDs::CURREN
 RewardInfo HeroReward(int id) { return {IDs::REWARD_TYPE_UNLOCK_CHARACTER, id, 1}; }
 
 GameConfigGroup& Purchases() { return *GameData::Instance()->GameConfigGroup(); }
-CharacterData& HeroOnSale(int id) { return *GameData::Instance()->UnitsGroup()->GetCharacterData(id); }
-bool Owns(int hero) { return HeroOnSale(hero).Unlocked(); }
+// None when the authors' tables lack him.
+CharacterData* HeroOnSale(int id) { return GameData::Instance()->UnitsGroup()->GetCharacterData(id); }
+bool Owns(int hero) { return HeroOnSale(hero) && HeroOnSale(hero)->Unlocked(); }
 
 void StarterPack_Purchased() {
     LogicAPI::ClaimRewards({GemsReward(kStarterGems), HeroReward(kStarterHero)});
@@ -121,9 +122,15 @@ void ShopPanel::SetInfo() {
     recBoxGold->txtContent->text = Format("{0} Gold", GoldOfBox().GetShortDescription());
     recBoxGoldAds->txtContent->text = Format("{0} Gold", GoldOfVideo().GetShortDescription());
     recBoxGemAds->txtContent->text = Format("{0} Gems", GemVideo::kGems);
-    recStarterPack->txtContent->text =
-        Format("{0}\nand {1} Gems", HeroOnSale(kStarterHero).GetName(), kStarterGems);
-    for (const Hero& hero : HeroOffers()) hero.offer->txtContent->text = HeroOnSale(hero.id).GetRarity();
+    CharacterData* starter = HeroOnSale(kStarterHero);
+    Widgets::SetShown(recStarterPack, starter);
+    if (starter)
+        recStarterPack->txtContent->text = Format("{0}\nand {1} Gems", starter->GetName(), kStarterGems);
+    for (const Hero& offered : HeroOffers()) {
+        CharacterData* hero = HeroOnSale(offered.id);
+        Widgets::SetShown(offered.offer, hero);
+        if (hero) offered.offer->txtContent->text = hero->GetRarity();
+    }
     RefreshBtn();
 }
 

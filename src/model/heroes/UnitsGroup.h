@@ -111,7 +111,11 @@ private:
     ListData<int>* Equipped(bool isSkill) const { return isSkill ? mSkillsEquipped : mCharactersEquipped; }
     template <class T, class Test>
     std::vector<T*> Select(const DataGroup* group, Test test) const;
-    bool IsLocked(int heroId) const { return !GetCharacterData(heroId)->Unlocked(); }
+    // Nobody can win a hero whom the tables lack.
+    bool IsLocked(int heroId) const {
+        const CharacterData* hero = GetCharacterData(heroId);
+        return hero && !hero->Unlocked();
+    }
     int DrawHero(std::optional<int> ratioOfUnlocked) const;
 
     std::vector<RatioHeroRollBasicDefinition> mHeroRollBasic;

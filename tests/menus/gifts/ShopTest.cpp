@@ -5,6 +5,7 @@
 #include "menus/shop/PopupAskWatch.h"
 #include "menus/shop/ShopPanel.h"
 #include "model/GameEvents.h"
+#include "model/GameRun.h"
 #include "services/store/LocalStore.h"
 #include "services/store/Products.h"
 
@@ -172,4 +173,14 @@ TEST_F(Shopping, TheQuestionForAVideoGivesGemsAndGoes) {
     EndVideo(true);
     EXPECT_EQ(Gems(), 50);
     EXPECT_FALSE(Shows("ask"));
+}
+
+TEST(Shop, SellsNobodyWhomTheTablesLack) {
+    ForgetEarlierVisits();
+    Tables tables{{"Units", "[{]"}};
+    Probe probe({}, tables.path);
+    EXPECT_TRUE(probe.DoAll("player wins=10 taught\nscene Home\nwait 1\npress btnShop\nwait 1"));
+    for (const char* card : {"iceDrake", "starterPack"})
+        EXPECT_EQ(probe.Read("ShopPanel/" + std::string(card), "active"), "false");
+    EXPECT_EQ(probe.Read("ShopPanel/cash1", "active"), "true");
 }
