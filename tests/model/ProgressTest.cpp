@@ -78,6 +78,7 @@ TEST_F(Progress, PayAndEnemiesFollowTheWins) {
         EXPECT_EQ(LogicAPI::GetEnemyHP(100), enemyHp);
         EXPECT_EQ(LogicAPI::CanShowBossPanel(), wins >= 5);
     }
+    EXPECT_EQ(LogicAPI::GetRewardGoldByMission(3, 1'500'000), std::numeric_limits<int>::max());
     EXPECT_EQ(LogicAPI::GoldBonus(3, 100), 150);
     EXPECT_EQ(LogicAPI::GoldBonus(3, 50), 100);
 

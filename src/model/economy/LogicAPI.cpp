@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <numeric>
 
 #include "engine/base/Random.h"
@@ -20,7 +21,11 @@ static int Boss() { return GameData::Instance()->GameConfigGroup()->PlayingBoss(
 
 // ---- gold and gems
 
-int LogicAPI::GetRewardGoldByMission(int factor, int value) { return factor * value * (52 * Wins() + 520); }
+int LogicAPI::GetRewardGoldByMission(int factor, int value) {
+    // A gift code may name any amount.
+    double gold = double(factor) * value * (52 * Wins() + 520);
+    return int(std::min<double>(gold, std::numeric_limits<int>::max()));
+}
 int LogicAPI::GetRewardGoldLoseByMission(int factor, int value, int kills) {
     return std::min(factor * value * (26 * Wins() + 520), kills * Wins() * 5 + 200);
 }
