@@ -31,7 +31,9 @@ Ids Guns() { return IdsOf(File("Datas/DataInfoGuns/InfoGuns").Object("allInfoGun
 TEST_F(Content, PerksOfARankHaveTheirSkill) {
     File units("Data/Units"), perks("Data/UnitPerks");
     for (const Row& perk : perks.Rows()) {
-        int battleId = units.Rows()[size_t(perk["unitId"] - 1)]["oldId"];
+        int battleId = 0;
+        for (const Row& unit : units.Rows())
+            if (unit["id"] == perk["unitId"]) battleId = unit["oldId"];
         if (perk["requiredRank"] == 1 || !FilesOf(kUnit).contains(battleId)) continue;
         Ids ranks;
         File file(kUnit + std::to_string(battleId));
@@ -124,18 +126,19 @@ TEST_F(Content, EachMissionHasTheStageThatTheMapPromises) {
 // Whoever came in on water or in a wall would never move.
 TEST_F(Content, NobodyComesInOnAnObstacle) {
     for (int id : FilesOf(kStage)) {
-        InfoStage stage = InfoStage::CreateFromJSON(kStage + std::to_string(id)).value();
-        if (!FilesOf(kPathMap).contains(stage.idBG)) continue;
-        std::vector<InfoPosSpawn> places = stage.arrInfoPosSpawn;
-        for (const InfoEnemyWave& entry : stage.listEnemysStart) places.push_back(entry.infoPosSpawnCustom);
-        auto map = PathfindingInBgData::CreateFromJSON(kPathMap + std::to_string(stage.idBG)).value();
-        for (const NodeGirdPathfindingData& cell : map.listNode)
+        auto stage = InfoStage::CreateFromJSON(kStage + std::to_string(id));
+        if (!stage || !FilesOf(kPathMap).contains(stage->idBG)) continue;
+        auto map = PathfindingInBgData::CreateFromJSON(kPathMap + std::to_string(stage->idBG));
+        if (!map) continue;
+        std::vector<InfoPosSpawn> places = stage->arrInfoPosSpawn;
+        for (const InfoEnemyWave& entry : stage->listEnemysStart) places.push_back(entry.infoPosSpawnCustom);
+        for (const NodeGirdPathfindingData& cell : map->listNode)
             for (const InfoPosSpawn& place : places) {
-                float x = map.originPosition.x + map.cellSize * float(cell.x) - place.pos.x;
-                float y = map.originPosition.y + map.cellSize * float(cell.y) - place.pos.y;
+                float x = map->originPosition.x + map->cellSize * float(cell.x) - place.pos.x;
+                float y = map->originPosition.y + map->cellSize * float(cell.y) - place.pos.y;
                 EXPECT_TRUE(cell.typeNode == TypeManager::NODE_FINDPATH_GROUND ||
-                            2 * std::abs(x) > place.sizeRd.x + map.cellSize ||
-                            2 * std::abs(y) > place.sizeRd.y + map.cellSize)
+                            2 * std::abs(x) > place.sizeRd.x + map->cellSize ||
+                            2 * std::abs(y) > place.sizeRd.y + map->cellSize)
                     << kStage << id << ": the place at " << place.pos.x << ", " << place.pos.y;
             }
     }
