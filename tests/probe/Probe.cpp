@@ -27,7 +27,12 @@ using namespace engine;
 
 namespace {
 constexpr float kFrame = 1.f / 60;
+
+bool IsOnScreen(Vec2 place) {
+    Vec2 size = Screen::Size();
+    return place.x >= 0 && place.y >= 0 && place.x <= size.x && place.y <= size.y;
 }
+}  // namespace
 
 void Probe::Wait(float seconds) { run.Frames(std::max(1, int(std::lround(seconds / kFrame))), kFrame); }
 
@@ -39,8 +44,10 @@ Object* Probe::Find(const std::string& name) {
 
 Object* Probe::FindShown(const std::string& name) {
     Object* object = Find(name);
-    if (!object || object->ActiveInHierarchy()) return object;
-    Log::Error("Nobody sees " + name + ", which is hidden");
+    if (!object) return nullptr;
+    bool isShown = object->ActiveInHierarchy();
+    if (isShown && IsOnScreen(PlaceOnScreen(*object))) return object;
+    Log::Error("Nobody sees " + name + ", which is " + (isShown ? "off the screen" : "hidden"));
     return nullptr;
 }
 
@@ -54,9 +61,8 @@ Vec2 Probe::PlaceOnScreen(const Object& object, Vec2 offset) const {
 }
 
 bool Probe::Reaches(const Object& widget) const {
-    Vec2 place = PlaceOnScreen(widget), size = Screen::Size();
-    if (!widget.ActiveInHierarchy() || place.x < 0 || place.y < 0 || place.x > size.x || place.y > size.y)
-        return false;
+    Vec2 place = PlaceOnScreen(widget);
+    if (!widget.ActiveInHierarchy() || !IsOnScreen(place)) return false;
     const Graphic* met = TouchRouter::Topmost(place);
     const Object* object = met ? met->GetObject() : nullptr;
     while (object && object != &widget) object = object->Parent();
