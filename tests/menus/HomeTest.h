@@ -6,6 +6,7 @@
 #include "menus/home/MainMenuPanel.h"
 #include "menus/home/MainPanel.h"
 #include "menus/start/SmallPanels.h"
+#include "model/Config.h"
 #include "model/ConfigGP.h"
 #include "model/GameData.h"
 #include "model/heroes/UnitsGroup.h"
@@ -19,6 +20,7 @@
 inline void ForgetEarlierVisits() {
     MainMenuPanel::showCount = ConfigGP::countHint = 0;
     RatePanel::isShowed = false;
+    Config::typeMenuInGameMode = Config::TYPE_MODE_DESTROY_BARRIER;
 }
 
 // A player at the home screen, who only touches what is there. Any error in the log fails the test.

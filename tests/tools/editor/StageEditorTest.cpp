@@ -289,7 +289,9 @@ TEST_F(StageEditor, SettingsChangeTheFileOnlyWhenTheAuthorDoesAndReachTheOpenSta
     PressAll({"btnBack", "btnBack", "btnInfoOtherStage"});
     Fill("inputBonusHP", "0.5");
     Shot("bonuses");
-    PressAll({"btnDone", "btnSave"});
+    Key(engine::Key::Enter);  // as "Done" is the only button
+    Frames(2);
+    Press("btnSave");
     EXPECT_EQ(Stored().typeModeGame, Config::TYPE_MODE_BOSS);
     EXPECT_EQ(Stored().minSizeCamera, 0);
     EXPECT_EQ(Stored().statsBonusHpEnemy, 0.5f);
