@@ -9,6 +9,7 @@
 #include "engine/skeleton/SkeletonRenderer.h"
 #include "model/GameData.h"
 #include "model/economy/LogicAPI.h"
+#include "model/heroes/UnitsGroup.h"
 #include "model/missions/MissionsGroup.h"
 #include "model/wallet/CurrenciesGroup.h"
 #include "units/effects/players/AnimSpinePlay.h"
