@@ -2,6 +2,7 @@
 
 #include <map>
 #include <string>
+#include <utility>
 
 #include "model/design/TypeManager.h"
 
@@ -50,6 +51,14 @@ const std::map<std::string_view, int> kConstants = {
 #undef KIND
 };
 
+// Its name, and where in that the word begins.
+std::pair<std::string_view, size_t> FindConstant(std::string_view field, int number) {
+    for (auto [entry, end] = kBeginningsOfField.equal_range(field); entry != end; ++entry)
+        for (const auto& [name, value] : kConstants)
+            if (value == number && name.starts_with(entry->second)) return {name, entry->second.size()};
+    return {};
+}
+
 }  // namespace
 
 bool KindNames::HoldsKinds(std::string_view field) { return kBeginningsOfField.contains(field); }
@@ -62,15 +71,10 @@ std::optional<int> KindNames::Find(std::string_view field, std::string_view word
 }
 
 std::string KindNames::WordOf(std::string_view field, int number) {
-    std::string_view name = ConstantOf(field, number);
-    for (auto [entry, end] = kBeginningsOfField.equal_range(field); entry != end; ++entry)
-        if (name.starts_with(entry->second)) return std::string(name.substr(entry->second.size()));
-    return std::to_string(number);
+    const auto [name, wordAt] = FindConstant(field, number);
+    return name.empty() ? std::to_string(number) : std::string(name.substr(wordAt));
 }
 
 std::string_view KindNames::ConstantOf(std::string_view field, int number) {
-    for (auto [entry, end] = kBeginningsOfField.equal_range(field); entry != end; ++entry)
-        for (const auto& [name, value] : kConstants)
-            if (value == number && name.starts_with(entry->second)) return name;
-    return {};
+    return FindConstant(field, number).first;
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include <set>
 #include <string>
 #include <vector>
 
@@ -22,8 +21,9 @@ const Row* FindRow(const std::vector<Row>& rows, Value Owner::*member, Value val
     return index >= 0 ? &rows[size_t(index)] : nullptr;
 }
 
-// "12 is none of 1 to 9, 11"
-inline std::string IsNoneOf(int id, const std::set<int>& ids) {
+// "12 is none of 1 to 9, 11", for ids in their order.
+template <class Ids>
+std::string IsNoneOf(int id, const Ids& ids) {
     std::string text;
     for (auto next = ids.begin(); next != ids.end();) {
         int first = *next, last = first;

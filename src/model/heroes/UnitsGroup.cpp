@@ -15,7 +15,7 @@ UnitsGroup::UnitsGroup(int id) : DataGroup(id) {
     auto characters = GameData::GetTable<CharacterDefinition>("Data/Units");
     // Every game begins with this hero, so somebody has to be it.
     constexpr int kFirst = Constants::DEFAULT_CHARACTER_ID;
-    if (!FindRow(characters, &CharacterDefinition::id, int(kFirst))) {
+    if (!FindRow(characters, &CharacterDefinition::id, kFirst)) {
         if (characters.empty()) characters.emplace_back();
         auto first = std::ranges::min_element(characters, {}, &CharacterDefinition::id);
         engine::Log::Error("Data/Units: row " + std::to_string(first - characters.begin()) +

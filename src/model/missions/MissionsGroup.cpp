@@ -1,6 +1,7 @@
 #include "model/missions/MissionsGroup.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/base/Random.h"
 #include "model/Config.h"
@@ -23,20 +24,17 @@ MissionsGroup::MissionsGroup(int id)
       mBossMissions(GameData::GetTable<MissionDefinition>("Data/BossMissions", &MissionDefinition::id)),
       mWinStreakRewards(
           GameData::GetTable<WinStreakRewardDefinition>("Data/WinStreak", &WinStreakRewardDefinition::id)) {
-    std::set<int> areas;
-    for (auto& area : GameData::GetTable<AreaDefinition>("Data/Areas")) {
-        mAreas.emplace(area.id, area);
-        areas.insert(area.id);
-    }
+    for (auto& area : GameData::GetTable<AreaDefinition>("Data/Areas")) mAreas.emplace(area.id, area);
     // A table that does not read has said so. The home screen still needs somewhere to be.
-    if (mAreas.empty()) mAreas[0];
+    const bool hasAreas = !mAreas.empty();
+    if (!hasAreas) mAreas[0];
     if (mMissions.empty()) mMissions.push_back({.id = 1});
     for (size_t row = 0; row < mMissions.size(); ++row) {
         int& area = mMissions[row].area;
         if (mAreas.contains(area)) continue;
-        if (!areas.empty())
+        if (hasAreas)
             engine::Log::Error("Data/Missions: row " + std::to_string(row) +
-                               ": area: " + IsNoneOf(area, areas));
+                               ": area: " + IsNoneOf(area, std::views::keys(mAreas)));
         area = row > 0 ? mMissions[row - 1].area : mAreas.begin()->first;
     }
     std::ranges::stable_sort(mMissions, {}, &MissionDefinition::id);

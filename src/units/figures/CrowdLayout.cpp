@@ -54,7 +54,7 @@ constexpr float kShareInTheWay = 0.25f;
 // there.
 constexpr engine::Vec2 kSlackOfBlow{0.35f, 0.75f}, kReachOfLunge{1.3f, 1.1f};
 
-// A boss's warnings, a steered hero and a rider on its mount must be seen exactly where they are.
+// A boss's warnings, a steered hero and a rider on its mount must be seen where they are.
 bool GivesWay(const BaseUnit& unit) {
     return !unit.infoUnit.isBoss &&
            unit.infoUnit.basedata.typeInBattle != TypeManager::TYPE_UNIT_IN_BATTLE_BOSS &&

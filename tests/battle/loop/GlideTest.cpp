@@ -48,6 +48,7 @@ TEST_F(BattleGlides, TheNumberOfAHitDoesNotHaltEither) {
     battle.Hit(battle.Place(HudRun::kDevil, HudRun::kDevils, {3, -2}), 5);
     const TextLostHp* number = nullptr;
     ASSERT_TRUE(battle.Until([&] { return (number = engine::World::FindComponent<TextLostHp>()); }, 1));
+    battle.Step();  // then it has set out
     for (float way : Watch(*number->GetObject(), 10)) EXPECT_GT(std::abs(way), 0.1f);
 }
 

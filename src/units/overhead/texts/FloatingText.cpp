@@ -1,7 +1,5 @@
 #include "units/overhead/texts/FloatingText.h"
 
-#include <algorithm>
-
 #include "battle/loop/MainGamePlay.h"
 #include "units/effects/Pooled.h"
 
@@ -21,11 +19,8 @@ void FloatingText::StartMove() {
 
 void FloatingText::LateUpdate() {
     if (!ectMove.IsRunning()) return;
-    // The frame is up to a step later than the timer, and the text must not halt until the next one.
-    float late = 0;
-    if (const MainGamePlay* battle = Pooled::Battle())
-        late = std::min(battle->countTimeDeltaNeed, MainGamePlay::deltaTime) / timeMove;
-    GetObject()->SetLocalPosition(posStart + engine::Vec3(Drift(std::min(1 - ectMove.Rest() + late, 1.f))));
+    engine::Glide::Step step(MainGamePlay::Instance->countTimeDeltaNeed);  // in which its timers move
+    GetObject()->SetLocalPosition(posStart + engine::Vec3(Drift(1 - ectMove.Rest())));
     const float rest = ectScale.Rest();
     if (!mHasPopped) return SetScale(defauntScale + (1 - rest) * scaleOutAdd);
     SetScale(defauntScale + scaleOutAdd - (1 - rest) * scaleIn);
