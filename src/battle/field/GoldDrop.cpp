@@ -17,7 +17,9 @@ void GoldDrop::OnEnable() {
     constexpr float kCollectsItselfAfter = 3;
     tap->SetEnabled(true);
     txtSl->SetActive(false);
-    if (hand) hand->SetActive(!GameData::Instance()->GameConfigGroup()->HasTakenFood());
+    if (hand)
+        hand->SetActive(!Config::stageGamePlay.IsOver() &&
+                        !GameData::Instance()->GameConfigGroup()->HasTakenFood());
     ActiveWaitFace();
     animator->SetInt("DropIndex", 1);
     animator->SetTrigger("triggerDrop");

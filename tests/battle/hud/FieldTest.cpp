@@ -56,6 +56,12 @@ TEST(Drops, ATapPaysOnceAndLeavesTheHeroBehindItAlone) {
 
 TEST(Drops, AHandPointsAtFoodUntilSomeHasBeenTaken) {
     HudRun battle({.lessons = true});
+    battle.Kill(*battle.Game().baseUnitA);
+    battle.Step(2);
+    battle.Game().controlPoolsGP->DropFood({3, -2, 498});
+    battle.Step();
+    EXPECT_FALSE(battle.Shows("FoodDrop/TouchHand")) << "the battle is over";
+    battle.Start({.lessons = true});
     for (bool isFirst : {true, false}) {
         battle.Game().controlPoolsGP->DropFood({3, -2, 498});
         battle.Step();
