@@ -3,6 +3,13 @@ file(GLOB own ${TEMPLATES}/*)
 list(FILTER own EXCLUDE REGEX "\\.in$")
 file(COPY ${own} DESTINATION ${PAGE})
 
+# The page carries fonts and libraries of others, who ask that their notices go with them.
+file(GLOB notices ${PAGE}/../sources/*/debian/copyright)
+foreach(package fonts-quicksand fonts-comfortaa fonts-dejavu-core nlohmann-json3-dev emscripten)
+    list(APPEND notices /usr/share/doc/${package}/copyright)
+endforeach()
+execute_process(COMMAND cat ${notices} OUTPUT_FILE ${PAGE}/licences.txt COMMAND_ERROR_IS_FATAL ANY)
+
 file(GLOB files RELATIVE ${PAGE} ${PAGE}/*)
 list(REMOVE_ITEM files worker.js)
 set(hashes)

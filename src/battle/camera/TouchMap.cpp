@@ -34,8 +34,10 @@ float TouchMap::ClampView(float x, float left, float right) const {
     return right - left < 2 * half ? (left + right) / 2 : std::min(std::max(x, left + half), right - half);
 }
 
-void TouchMap::On_DragStart(const Gesture&) {
-    // A finger that steers a hero who is let go meanwhile does not drag the map.
+// Only the first finger drags the map, and no other one ends that.
+void TouchMap::On_DragStart(const Gesture& gesture) {
+    if (gesture.finger != 0) return;
+    // One that steers a hero who is let go meanwhile does not drag the map.
     mIsDragged = IsMapFree();
     if (mIsDragged) isBack = false;
 }
@@ -47,8 +49,8 @@ void TouchMap::On_Drag(const Gesture& gesture) {
     MoveTo(ClampView(x, startXCamera, endXCamera));
 }
 
-void TouchMap::On_DragEnd(const Gesture&) {
-    if (std::exchange(mIsDragged, false) && IsMapFree()) CheckBackCamera();
+void TouchMap::On_DragEnd(const Gesture& gesture) {
+    if (gesture.finger == 0 && std::exchange(mIsDragged, false) && IsMapFree()) CheckBackCamera();
 }
 
 void TouchMap::CheckBackCamera() { GlideTo(ClampView(trParentCam->Position().x, leftXCamera, rightXCamera)); }

@@ -86,6 +86,7 @@ Vec2 SkeletonFigure::WorldPoint(std::string_view name) {
 Rect SkeletonFigure::FigureBounds() const { return skeleton ? BoundsOf(FromDrawing(), kCanvas) : Rect{}; }
 
 void SkeletonFigure::DrawFigureAside(Painter& painter, const Color& color) {
+    mAside.reset();  // the last one, if no camera has shown it
     if (!skeleton || opacity <= 0 || opacity >= 1) return;
     GatherCuts();
     if (mCuts.empty()) return;

@@ -28,7 +28,7 @@ MissionsGroup::MissionsGroup(int id)
     // A table that does not read has said so. The home screen still needs somewhere to be.
     const bool hasAreas = !mAreas.empty();
     if (!hasAreas) mAreas[0];
-    if (mMissions.empty()) mMissions.push_back({.id = 1});
+    if (mMissions.empty()) mMissions.push_back({.id = 1, .area = mAreas.begin()->first});
     for (size_t row = 0; row < mMissions.size(); ++row) {
         int& area = mMissions[row].area;
         if (mAreas.contains(area)) continue;

@@ -128,6 +128,19 @@ TEST(BattleCamera, FitsTheScreenAndSpringsBackFromADrag) {
     }
 }
 
+TEST(BattleCamera, FollowsTheFirstFingerWhateverAnotherOneDoes) {
+    HudRun battle(BattleSetup{});
+    battle.TouchPixels(HudRun::Phase::Began, {1000, 600});
+    battle.TouchPixels(HudRun::Phase::Moved, {950, 600});
+    const float before = battle.Game().parentCamera->Position().x;
+    for (auto phase : {HudRun::Phase::Began, HudRun::Phase::Moved, HudRun::Phase::Ended}) {
+        engine::Input::FeedTouch(1, phase, {phase == HudRun::Phase::Began ? 300.f : 400.f, 600});
+        battle.Step();
+    }
+    battle.TouchPixels(HudRun::Phase::Moved, {900, 600});
+    EXPECT_NEAR(battle.Game().parentCamera->Position().x, before + 1, 1e-3);
+}
+
 TEST(BattleCamera, AWeakerShakeYieldsAndAZoomTakesASecond) {
     HudRun battle(BattleSetup{});
     CameraShake& camera = *battle.Game().cameraShake;
