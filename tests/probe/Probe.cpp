@@ -8,7 +8,6 @@
 #include "battle/player/WorldPlayer.h"
 #include "battle/world/WorldControlStage.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/DrawShift.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/pixels/PainterBackend.h"
 #include "engine/input/Input.h"
@@ -57,7 +56,7 @@ Vec2 Probe::PlaceOnScreen(const Object& object, Vec2 offset) const {
         return canvas->WorldToPixels() * (object.Place() * middle) + offset * canvas->PixelsPerCanvas();
     }
     Camera* camera = Camera::Main();
-    return camera ? camera->WorldToScreen(DrawShift::PositionOf(object)) + offset : Vec2{};
+    return camera ? camera->WorldToScreen(object.SeenPosition()) + offset : Vec2{};
 }
 
 bool Probe::Reaches(const Object& widget) const {

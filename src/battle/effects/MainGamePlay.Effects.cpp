@@ -5,7 +5,6 @@
 #include "battle/effects/Placing.h"
 #include "battle/effects/PoolTemplates.h"
 #include "battle/spawning/ElementInfoSpawnUnit.h"
-#include "engine/draw/DrawShift.h"
 #include "model/design/BattleTables.h"
 #include "model/design/unit/ManagerInfoUnit.h"
 #include "model/sound/SoundManager.h"
@@ -57,7 +56,7 @@ void MainGamePlay::CreateEffect(const EffectOrder& order) {
         engine::Vec3 place = Placing::InFront(order.pos, row.offset.y);
         place.x += row.offset.x * Placing::Forward(order.isRight);
         BaseUnit* bearer = row.isAttached ? GetUnitDic(order.keyDicMain) : nullptr;
-        if (bearer) place = place - engine::DrawShift::Of(*bearer->trMySelf);  // it shares that as a child
+        if (bearer) place = place - bearer->trMySelf->SeenAside();  // it shares that as a child
         AnimSpineEffectPlay* effect =
             controlPoolsGP->ActiveSpineAnimEffect(row.effect, place, row.angle, order.isRight);
         if (!effect) continue;

@@ -1,14 +1,12 @@
 #include "battle/field/FieldTap.h"
 
 #include "engine/draw/Camera.h"
-#include "engine/draw/DrawShift.h"
 #include "engine/input/Input.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/ui/touch/TouchRouter.h"
 
 bool FieldTap::Covers(engine::Vec2 place) const {
-    return IsRunning() &&
-           engine::Rect::Around(offset + engine::DrawShift::PositionOf(*GetObject()), size).Contains(place);
+    return IsRunning() && engine::Rect::Around(offset + GetObject()->SeenPosition(), size).Contains(place);
 }
 
 void FieldTap::LateUpdate() {

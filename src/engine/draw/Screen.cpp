@@ -4,7 +4,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/DrawShift.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Preload.h"
 #include "engine/draw/components/Cover.h"
@@ -72,11 +71,9 @@ void Draw(Drawable& drawable, Painter& painter) {
 void GatherWorld(const Object& object, float depth, Vec2 shift, std::vector<WorldDrawable>& found) {
     if (!object.ActiveSelf()) return;
     depth += object.LocalPosition().z;
-    shift += object.Lag();
-    if (const DrawShift* own = DrawShift::On(object)) {
-        shift += own->way;
-        depth += own->way.z;
-    }
+    const Vec3 aside = object.OwnAside();
+    shift += aside;
+    depth += aside.z;
     if (std::isnan(depth)) depth = 0;  // has no place in an order
     size_t before = found.size();
     for (const auto& component : object.Components()) {

@@ -91,6 +91,7 @@ void Object::RefreshRunning(Component& component, bool active) {
 
 void Object::RefreshRunning(bool active) {
     mGlide.Appear();
+    if (!active) aside = {};
     // A hook that deactivates this has already seen to all that lies below.
     auto isOver = [&] { return active && !ActiveInHierarchy(); };
     for (size_t i = 0; i < mComponents.size() && !isOver(); ++i) RefreshRunning(*mComponents[i], active);
@@ -294,12 +295,6 @@ Vec3 Object::Position() const {
 Vec2 Object::Lag() const {
     const Vec2 lag = mGlide.Lag(mPosition);
     return mParent && lag != Vec2{} ? mParent->Place().Direction(lag) : lag;
-}
-
-Vec3 Object::SeenPosition() const {
-    Vec3 seen = Position();
-    for (const Object* object = this; object; object = object->mParent) seen += object->Lag();
-    return seen;
 }
 
 void Object::SetPosition(Vec3 position) {

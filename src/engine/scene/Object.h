@@ -82,9 +82,13 @@ public:
     Affine LocalPlace() const { return Affine::Place(LocalPosition(), mAngle, mScale); }
     Affine Place() const;  // from this object's plane to the world
     float Depth() const;
-    // What moves in steps is seen on its way between them (Glide).
-    Vec3 SeenPosition() const;
-    Vec2 Lag() const;  // of its own picture behind it, in the world
+    // What is seen stands off its place, and all below it too; no rule learns of it. `aside` is for whoever
+    // has it drawn elsewhere, along the world's axes, and goes when the object does. What moves in steps is
+    // seen on its way between them as well (Glide).
+    Vec3 aside;
+    Vec3 OwnAside() const { return aside + Lag(); }
+    Vec3 SeenAside() const { return OwnAside() + (mParent ? mParent->SeenAside() : Vec3{}); }
+    Vec3 SeenPosition() const { return Position() + SeenAside(); }
     // The layout rectangle of a widget; none for things in the world.
     RectTransform* Rect() const { return mRect; }
 
@@ -149,6 +153,7 @@ private:
     std::string mName;
     std::vector<std::unique_ptr<Component>> mComponents;
     std::vector<std::unique_ptr<Object>> mChildren;
+    Vec2 Lag() const;
     Glide mGlide;
 };
 

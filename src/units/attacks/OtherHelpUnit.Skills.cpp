@@ -194,5 +194,5 @@ void OtherHelpUnit::ActiveDieExolotion() {
 }
 
 engine::Vec3 OtherHelpUnit::StartOfPieces() const {
-    return posDropItemDie ? engine::DrawShift::PositionOf(*posDropItemDie) : baseUnit->DrawnPlace();
+    return posDropItemDie ? posDropItemDie->SeenPosition() : baseUnit->DrawnPlace();
 }

@@ -22,7 +22,7 @@ void CrowdLayout::FloatSign(const Figure& owner, engine::Vec2 moved, float delta
     }
     mSigns.push_back({owner.place.x, notes.heightOfSign});
 
-    engine::Vec3& way = engine::DrawShift::On(sign)->way;
+    engine::Vec3& way = sign.aside;
     const engine::Vec2 now = engine::Vec2(way) - moved;
     const engine::Vec2 wanted = mSigns.back() - (unit.footwork->Ground() + unit.baseUnitData.position + hung);
     way = Placing::Towards(now, wanted, kSpeedOfSign * deltaTime);

@@ -26,7 +26,6 @@ float HeightOfHop(float length) { return 0.09f + 0.09f * length; }
 
 void Footwork::OnCreate() {
     mUnit = GetComponent<BaseUnit>();
-    mShift = GetComponent<engine::DrawShift>();
     GetComponent<ActionUnit>()->BeHitAction.Add({this, [this] { mNow.swing = {}; }});
 }
 
@@ -74,7 +73,7 @@ void Footwork::Move(float deltaTime, float farther) {
     if (IsHopping()) Fly(deltaTime);
     // The fallen lie where they were seen to fall.
     if (!mUnit->IsDead() && (SwingsByHand() || mNow.lunged != engine::Vec2{})) Lunge(deltaTime);
-    mShift->way = {Ground(), Ground().y + farther};  // what stands lower is nearer
+    GetObject()->aside = {Ground(), Ground().y + farther};  // what stands lower is nearer
 }
 
 void Footwork::PassSwing(float deltaTime) {
@@ -116,7 +115,7 @@ void Footwork::Fly(float deltaTime) {
     hop.done = done;
     mNow.stand = done < 1 ? engine::Lerp(mNow.stand, hop.to, share) : hop.to;
     // A hop that begins in the air does not drop to the ground first.
-    lifted->way.y = std::max(4 * hop.height * done * (1 - done), done < 0.5f ? lifted->way.y : 0);
+    lifted->aside.y = std::max(4 * hop.height * done * (1 - done), done < 0.5f ? lifted->aside.y : 0);
 }
 
 void Footwork::BearOff(float deltaTime) {

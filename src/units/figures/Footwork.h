@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/draw/DrawShift.h"
 
 class BaseUnit;
 struct InfoBlow;
@@ -9,7 +8,7 @@ struct InfoBlow;
 // shifts, counted from the unit's true place, which it never changes.
 class Footwork final : public engine::Component {
 public:
-    engine::Ref<engine::DrawShift> lifted;  // what leaves the ground in a hop
+    engine::Ref<engine::Object> lifted;  // what leaves the ground in a hop
     FIELDS(Footwork, lifted)
 
     // What CrowdLayout remembers of this life. Moments are those of its clock.
@@ -51,7 +50,6 @@ private:
     void Lunge(float deltaTime);
 
     BaseUnit* mUnit = nullptr;
-    engine::DrawShift* mShift = nullptr;
     struct State {
         engine::Vec2 post, stand, lunged;
         bool hurries = false;

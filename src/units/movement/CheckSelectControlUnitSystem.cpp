@@ -1,7 +1,6 @@
 #include "units/movement/CheckSelectControlUnitSystem.h"
 
 #include "battle/loop/MainGamePlay.h"
-#include "engine/draw/DrawShift.h"
 #include "units/damage/InfoMySelf.h"
 #include "units/unit/BaseUnit.h"
 
@@ -15,7 +14,7 @@ bool IsUnderFinger(const BaseUnit& unit, engine::Vec2 touch) {
            std::abs(off.y - body.heightObjectHalf) <= body.heightObjectHalf;
 }
 
-float DrawnDepth(const BaseUnit& unit) { return engine::DrawShift::PositionOf(*unit.trMySelf).z; }
+float DrawnDepth(const BaseUnit& unit) { return unit.trMySelf->SeenPosition().z; }
 }  // namespace
 
 int CheckSelectControlUnitSystem::UpdateCheckMoveColl(engine::Vec2 posTouch,

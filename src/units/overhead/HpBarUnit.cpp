@@ -2,7 +2,6 @@
 
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/loop/MainGamePlay.h"
-#include "engine/draw/DrawShift.h"
 #include "engine/scene/RegisterComponent.h"
 #include "units/records/UnitHpData.h"
 
@@ -38,8 +37,7 @@ void HpBarUnit::ChangeBarHp(UnitHpData& info, int indexDam, bool isRight, bool i
     // Numbers that follow each other stand side by side.
     static constexpr std::array posXLostHpBar{0.4f, 0.f, -0.4f, 0.2f, -0.2f};
     SetValueBarHP(info);
-    engine::Vec3 place =
-        engine::DrawShift::PositionOf(MainOb()) + engine::Vec3{posXLostHpBar[countLostHp], 0};
+    engine::Vec3 place = MainOb().SeenPosition() + engine::Vec3{posXLostHpBar[countLostHp], 0};
     countLostHp = (countLostHp + 1) % posXLostHpBar.size();
     MainGamePlay::Instance->controlPoolsGP->ShowTxtLostHP(indexDam, tagUnit, place, isRight, isCrit,
                                                           raceAttack);

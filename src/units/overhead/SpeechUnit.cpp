@@ -2,7 +2,6 @@
 
 #include "battle/loop/MainGamePlay.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/DrawShift.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/RegisterComponent.h"
 #include "units/effects/Pooled.h"
@@ -49,7 +48,7 @@ void SpeechUnit::ShowTextSpeech(const std::string& content, engine::Object* spea
 void SpeechUnit::Place() {
     if (!targetTalk || !targetTalk->ActiveInHierarchy()) return;
     engine::Vec2 half = spriteRender->size / 2;
-    engine::Vec3 place = engine::DrawShift::PositionOf(*targetTalk);
+    engine::Vec3 place = targetTalk->SeenPosition();
     const engine::Rect view = ViewAtRest();
     float width = addWidth + 2 * half.x;
     bool fitsRight = place.x + width <= view.max.x, fitsLeft = place.x - width >= view.min.x;

@@ -99,7 +99,7 @@ void BulletController::ActiveHit(const BaseUnit* unit) {
     ControlPoolsGP& pools = *MainGamePlay::Instance->controlPoolsGP;
     const engine::Object& struck = unit ? *unit->trMySelf : *GetObject();
     const engine::Vec3 point =
-        engine::Vec3{basedata.pointHitRaycast, struck.Position().z} + engine::DrawShift::Of(struck);
+        engine::Vec3{basedata.pointHitRaycast, struck.Position().z} + struck.SeenAside();
     if (MainGamePlay::Instance->allInfoGuns->GetBullet(shot.idBulletGun))
         pools.ShowBulletHitUnit(shot.infoDamage.idUnit, shot.idGun, point, basedata.angleDirection, false,
                                 shot.heightImg);
@@ -126,7 +126,7 @@ void BulletController::ActiveXuyen(int keyDicMainVuaHit) {
 }
 
 void BulletController::ActiveHitWall() {
-    ShowFlash(InDepthOfField(basedata.position) + engine::DrawShift::Of(*GetObject()));
+    ShowFlash(InDepthOfField(basedata.position) + GetObject()->SeenAside());
     DestroyBullet();
 }
 

@@ -19,22 +19,22 @@ ShotEnds ShotPicture::Towards(const BaseUnit* target, engine::Vec2 start, engine
 void ShotPicture::Begin(const ShotEnds& ends) {
     mEnds = ends;
     mStart = GetObject()->Position().x;
-    mShift->way = {ends.first, ends.first.y};
+    GetObject()->aside = {ends.first, ends.first.y};
 }
 
 void ShotPicture::TurnTo(const BaseUnit* target) {
     if (target && target->Key() != mEnds.keyTarget)
-        Begin(Towards(target, GetObject()->Position(), mShift->way));
+        Begin(Towards(target, GetObject()->Position(), GetObject()->aside));
 }
 
 void ShotPicture::LateUpdate() {
     const MainGamePlay* battle = MainGamePlay::Instance;
-    const float gone = std::abs(GetObject()->SeenPosition().x - mStart);
+    const float gone = std::abs(GetObject()->SeenPosition().x - GetObject()->aside.x - mStart);
     // What has passed its target flies straight on; what has no way to go stays with it.
     const bool follows = battle && (gone <= mEnds.length || mEnds.length == 0);
     if (const BaseUnit* target = follows ? battle->GetUnitDic(mEnds.keyTarget) : nullptr)
         mEnds.last = Footwork::GroundOf(target);
     const engine::Vec2 shift =
         gone < mEnds.length ? engine::Lerp(mEnds.first, mEnds.last, gone / mEnds.length) : mEnds.last;
-    mShift->way = {shift, shift.y};
+    GetObject()->aside = {shift, shift.y};
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/draw/DrawShift.h"
 #include "units/records/ShotEnds.h"
 
 class BaseUnit;
@@ -16,12 +15,10 @@ public:
     void Begin(const ShotEnds& ends);     // where its object stands now
     void TurnTo(const BaseUnit* target);  // from where it is seen now
 
-    void OnCreate() override { mShift = GetComponent<engine::DrawShift>(); }
     void OnDisable() override { mEnds = {}; }
     void LateUpdate() override;
 
 private:
-    engine::DrawShift* mShift = nullptr;
     ShotEnds mEnds;
     float mStart = 0;
 };

@@ -2,7 +2,6 @@
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/effects/Placing.h"
 #include "battle/loop/MainGamePlay.h"
-#include "engine/draw/DrawShift.h"
 #include "units/damage/InfoMySelf.h"
 #include "units/effects/players/EffectAnimPlay.h"
 #include "units/movement/MotionUnit.h"
@@ -13,7 +12,7 @@
 #include "units/records/EffectOrder.h"
 #include "units/unit/ActionUnit.h"
 
-engine::Vec3 BaseUnit::DrawnShift() const { return engine::DrawShift::Of(*trMySelf); }
+engine::Vec3 BaseUnit::DrawnShift() const { return trMySelf->SeenAside(); }
 
 void BaseUnit::ActiveHelpAttack(const InfoBlow& infoAtk, engine::Vec2 directionAtk) {
     if (infoAtk.typeHelpActiveAttack == TypeManager::HELP_ACTIVE_ATTACK_NONE) return;

@@ -1,6 +1,5 @@
 #include "battle/hud/HudRun.h"
 #include "battle/steering/JoystickBase.h"
-#include "engine/draw/DrawShift.h"
 #include "engine/scene/World.h"
 #include "units/overhead/texts/TextLostHp.h"
 #include "units/projectiles/BulletController.h"
@@ -11,9 +10,7 @@ class BattleGlides : public testing::Test {
 protected:
     // Its picture's way along the screen in each frame of a sixtieth, in pixels.
     std::vector<float> Watch(const engine::Object& object, int frames) {
-        auto seenAt = [&] {
-            return engine::Camera::Main()->WorldToScreen(engine::DrawShift::PositionOf(object)).x;
-        };
+        auto seenAt = [&] { return engine::Camera::Main()->WorldToScreen(object.SeenPosition()).x; };
         std::vector<float> ways;
         for (; frames > 0 && object.ActiveInHierarchy(); --frames) {
             const float before = seenAt();

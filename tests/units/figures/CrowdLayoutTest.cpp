@@ -13,7 +13,7 @@ namespace {
 
 class Crowds : public UnitBattle {
 protected:
-    static engine::Vec2 SeenAt(const BaseUnit& unit) { return engine::DrawShift::PositionOf(*unit.trMySelf); }
+    static engine::Vec2 SeenAt(const BaseUnit& unit) { return unit.trMySelf->SeenPosition(); }
     static float ShiftOf(const BaseUnit& unit) { return engine::Vec2(unit.DrawnShift()).Length(); }
 
     // As they stand before one foe.
@@ -48,9 +48,9 @@ TEST_F(Crowds, AHeapOfAllSizesComesToRest) {
     for (const BaseUnit* unit : Units(kDevils)) {
         float way = 0;
         for (int i = 0; i < 10; ++i) {
-            engine::Vec2 before = engine::DrawShift::Of(*unit->trMySelf);
+            engine::Vec2 before = unit->trMySelf->SeenAside();
             Step();
-            way += (before - engine::DrawShift::Of(*unit->trMySelf)).Length();
+            way += (before - unit->trMySelf->SeenAside()).Length();
         }
         EXPECT_LT(way, 0.03f) << unit->idUnit;
     }
@@ -121,9 +121,9 @@ TEST_F(Crowds, ABulletFliesFromTheBarrelThatIsSeenToThePictureOfItsTarget) {
     foe.footwork->GoTo({1.5f, 1}, true);
     const auto& bullets = Game().listBulletController;
     ASSERT_TRUE(Until([&] { return !bullets.empty(); }, 10));
-    auto seen = [&] { return engine::Vec2(engine::DrawShift::PositionOf(*bullets[0]->trRotateImg)); };
+    auto seen = [&] { return engine::Vec2(bullets[0]->trRotateImg->SeenPosition()); };
     engine::Vec2 last = seen();
-    EXPECT_LT((last - engine::DrawShift::PositionOf(*gunner.otherHelp->posBullet[0])).Length(), 0.8f);
+    EXPECT_LT((last - gunner.otherHelp->posBullet[0]->SeenPosition()).Length(), 0.8f);
     for (; !bullets.empty(); Step()) last = seen();
     EXPECT_LT((last - SeenAt(foe)).Length(), 2);
 }
@@ -138,7 +138,7 @@ TEST_F(Crowds, AnEmittersBulletsLeaveThePictureOfItsBearer) {
                              {{.typeItem = TypeManager::ID_ANIM_SKILL_BULLET_1, .idAtkItem = 1}}, false);
     const auto& bullets = Game().listBulletController;
     ASSERT_TRUE(Until([&] { return !bullets.empty(); }, 1));
-    const engine::Vec2 seen = engine::DrawShift::PositionOf(*bullets[0]->GetObject());
+    const engine::Vec2 seen = bullets[0]->GetObject()->SeenPosition();
     EXPECT_LT((seen - SeenAt(bearer)).Length(), 0.5f);
 }
 
@@ -174,12 +174,12 @@ TEST_F(Crowds, ASignRisesAboveWhoeverStandsBehindItsHero) {
     const engine::Object& sign = *witch.iconTouchSkill;
     ASSERT_TRUE(Until([&] { return sign.ActiveSelf(); }, 20));
     Pass(1);
-    EXPECT_EQ(engine::DrawShift::Of(sign).y, 0);
+    EXPECT_EQ(sign.SeenAside().y, 0);
 
     const BaseUnit& behind = Stand(kGuard, kHeroes, {0, -2});
     Pass(2);
-    EXPECT_GT(engine::DrawShift::PositionOf(sign).y, SeenAt(behind).y + 1.7f);
-    EXPECT_TRUE(witch.btnSkill->Covers(engine::DrawShift::PositionOf(sign)));
+    EXPECT_GT(sign.SeenPosition().y, SeenAt(behind).y + 1.7f);
+    EXPECT_TRUE(witch.btnSkill->Covers(sign.SeenPosition()));
 }
 
 TEST_F(Crowds, AHealersGestureComesAndGoesBesideWhatElseItDoes) {
