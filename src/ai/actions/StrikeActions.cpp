@@ -169,6 +169,7 @@ void ActionActiveSkill::Grab() {
         held.position - engine::Vec3{0, 0.02f}, unit.checkMoveColl.typeMove);
     Own().position = Own().positionOld = {landing, held.position.z};
     unit.triggerMethodBaseUnitData.triggerUpdatePos();
+    unit.GetObject()->Leap();  // its animation begins where it stood
 }
 
 void ActionActiveSkill::LetGo() {

@@ -89,6 +89,8 @@ public:
     Vec3 OwnAside() const { return aside + Lag(); }
     Vec3 SeenAside() const { return OwnAside() + (mParent ? mParent->SeenAside() : Vec3{}); }
     Vec3 SeenPosition() const { return Position() + SeenAside(); }
+    // However short its way in this step, it is there at once.
+    void Leap() { mGlide.Appear(); }
     // The layout rectangle of a widget; none for things in the world.
     RectTransform* Rect() const { return mRect; }
 

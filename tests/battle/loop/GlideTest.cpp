@@ -49,6 +49,18 @@ TEST_F(BattleGlides, TheNumberOfAHitDoesNotHaltEither) {
     for (float way : Watch(*number->GetObject(), 10)) EXPECT_GT(std::abs(way), 0.1f);
 }
 
+TEST_F(BattleGlides, ADogThatPouncesIsOnItsPreyAtOnce) {
+    constexpr int kDog = 7;
+    battle.Place(HudRun::kGuard, HudRun::kHeroes, {0, -2}, R"({"hpAdd": 50000})");
+    const BaseUnit& dog = battle.Place(kDog, HudRun::kDevils, {0.8f, -2}, R"({"rank": 2, "hpAdd": 50000})");
+    auto isHolding = [&] {
+        return dog.baseUnitData.unitBiTom.stateBiTom == TypeManager::BI_TOM_STATE_NGUOI_TOM;
+    };
+    for (int frame = 0; frame < 600 && !isHolding(); ++frame) battle.run.Frames(1, 1.f / 60);
+    ASSERT_TRUE(isHolding());
+    EXPECT_EQ(dog.trMySelf->OwnAside(), dog.trMySelf->aside);
+}
+
 TEST_F(BattleGlides, ASteeredHeroDoesNotTrembleBeforeTheCameraThatFollowsHim) {
     BaseUnit& guard = battle.Place(HudRun::kGuard, HudRun::kHeroes, {-1, -2.3f});
     battle.Step(2);
