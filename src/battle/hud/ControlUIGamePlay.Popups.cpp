@@ -166,7 +166,7 @@ void ControlUIGamePlay::Leave(const std::string& scene) {
     if (!Config::stageGamePlay.Leave()) return;
     if (scene != "GamePlay") WorldControlStage::ResetWorld();
     MainGamePlay::Instance->ResumeGame();
-    if (IsShown(objPopupPause)) SoundManager::Instance()->ResumeMusic();
+    SoundManager::Instance()->StopMusic(false);  // the editors have none of their own that would replace it
     if (scene == "Home")
         loadingPanel->LoadHomeScene();
     else

@@ -8,6 +8,7 @@
 #include "battle/spawning/UnitFactory.h"
 #include "battle/stage/ControlStage.h"
 #include "battle/tutorial/ControlTutorialGP.h"
+#include "engine/input/Input.h"
 #include "engine/time/Routine.h"
 #include "framework/common/Text.h"
 #include "framework/net/EmailHelper.h"
@@ -75,6 +76,7 @@ engine::Routine MainGamePlay::Start() {
     CheckTutorial();
     Config::isPlayFirstBattle = true;
     SoundManager::Instance()->PlaySFX(IDs::SOUND_CB_START, true);
+    OnPause(engine::Input::IsPlayerAway());  // who may have gone while it loaded
 }
 
 // The battle before may have been left at any moment, so all that battles keep outside the scene begins anew.

@@ -75,6 +75,7 @@ Vec2 Input::MousePlace() { return TheInput().mouse; }
 float Input::Wheel() { return TheInput().now.wheel; }
 bool Input::WasRightPressed() { return TheInput().now.rightPressed; }
 bool Input::HasPlayerLeft() { return TheInput().left; }
+bool Input::IsPlayerAway() { return TheInput().paused; }
 
 void Input::FeedTouch(int finger, Touch::Phase phase, Vec2 place) {
     TheInput().waiting.push_back({finger, phase, place, {}});

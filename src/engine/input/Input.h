@@ -40,6 +40,7 @@ public:
     static float Wheel();           // 0.1 for each notch, up is positive
     static bool WasRightPressed();  // the mouse's right button, in this frame
     static bool HasPlayerLeft();    // and everything has heard of it
+    static bool IsPlayerAway();     // the window is minimised, or the app in the background
 
     // Acts as the player does, for tests and for driving the game without a window. Seen in the next frame;
     // what happens to one finger in quick succession takes a frame each, so that no tap gets lost.

@@ -4,6 +4,7 @@
 #include <SDL_mixer.h>
 
 #include "engine/base/Log.h"
+#include "engine/input/Input.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/time/Time.h"
 
@@ -93,6 +94,7 @@ void AudioSource::Begin(Voice& voice) {
         if (voice.channel >= 0) {
             voice.turn = ++sTurns[voice.channel];
             sHeld[voice.channel] = false;
+            if (Input::IsPlayerAway()) Mix_Pause(voice.channel);
         }
         ApplyVolume(voice);
     }

@@ -2,6 +2,8 @@
 #include "battle/steering/Joystick.h"
 #include "battle/steering/UIControlUnit.h"
 #include "engine/draw/Screen.h"
+#include "model/IDs.h"
+#include "model/sound/SoundManager.h"
 #include "units/movement/MotionUnit.h"
 #include "units/overhead/markers/RangeAtkCB.h"
 
@@ -82,7 +84,10 @@ TEST_F(Steering, AHeroStrikesOnlyAtTheButton) {
                                    engine::Vec2{0.9f, 0} + guard.baseUnitData.position, R"({"hpAdd": 5000})");
     battle.Pass(1.5f);
     EXPECT_EQ(devil.unitHpData.hp, devil.unitHpData.maxHp);
+    const auto& click = *SoundManager::Instance()->GetSound(IDs::SOUND_UI_BUTTON_CLICK, false);
+    const double clickedAt = click.playedAt;
     battle.Press("btnAttack");
+    EXPECT_EQ(click.playedAt, clickedAt) << "a blow is heard by itself";
     EXPECT_TRUE(battle.Until([&] { return devil.unitHpData.hp < devil.unitHpData.maxHp; }, 1));
     const engine::Image& cover = *battle.Hud().uIControlUnit->btnAttack->imgCountDown;
     EXPECT_TRUE(battle.Until([&] { return cover.amount > 0; }, 1));

@@ -5,6 +5,8 @@
 #include "battle/spawning/ControlGroupArmy.h"
 #include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "engine/input/Input.h"
+#include "engine/scene/World.h"
+#include "engine/sound/AudioSource.h"
 #include "framework/net/EmailHelper.h"
 
 TEST(BattleLoop, AFrameRunsOneStepAtMostAndAPauseNone) {
@@ -28,6 +30,15 @@ TEST(BattleLoop, AFrameRunsOneStepAtMostAndAPauseNone) {
     EXPECT_EQ(stepsIn(0.05f), 0);
     EXPECT_EQ(game.countTimeDeltaNeed, saved);
     EXPECT_EQ(battle.Errors(), "");
+}
+
+TEST(BattleLoop, WhoeverGoesWhileItLoadsFindsItPaused) {
+    BattleRun battle;
+    engine::Input::FeedPause(true);
+    battle.Start({});
+    battle.run.Frames(1);
+    EXPECT_TRUE(battle.Game().controlUI->IsPopupShown());
+    EXPECT_FALSE(engine::World::FindObject("Music")->GetComponent<engine::AudioSource>()->IsPlaying());
 }
 
 TEST(BattleLoop, KeysOfTheStageAreKeptAndNeverGivenTwice) {

@@ -3,6 +3,7 @@
 #include "battle/player/BattleRun.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/pixels/PainterBackend.h"
+#include "engine/sound/AudioSource.h"
 #include "framework/debug/DevSetting.h"
 #include "tools/editor/StageEditorRun.h"
 #include "tools/editor/common/StageModes.h"
@@ -94,6 +95,7 @@ TEST_F(StageEditor, AStageIsMadeByHandTriedAndFoundAgain) {
 
     probe.DoAll("press btnPause\nwait 1.1\npress btnHome\nwait 0.6\npress confirm/btnOK\nwait 1");
     ASSERT_TRUE(engine::World::IsSceneLoaded(kScene));
+    EXPECT_FALSE(Get("Music").GetComponent<engine::AudioSource>()->IsPlaying()) << "that of the battle";
     EXPECT_EQ(TextOf("txtTitle"), "Stage 7");
     probe.Do("key Enter");
     EXPECT_EQ(Written(Stage()), Written(made));

@@ -48,7 +48,8 @@ Signal BuyUnit(Take& take) {
 
 // Four bells up, the takes a whole tone apart, so that several rewards in a row become a little tune.
 Signal Reward(Take& take) {
-    const double root = take.Apart(1397, 0.1225);
+    constexpr double kRoots[]{1397, 1568, 1245};
+    const double root = kRoots[take.number];
     Signal coins;
     double at = 0;
     for (const double step : {1.0, 1.25, 1.5, 2.0}) {

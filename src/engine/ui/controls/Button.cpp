@@ -12,7 +12,7 @@ void Button::OnCreate() {
 void Button::OnPress(const WidgetTouch&) { down(); }
 void Button::OnRelease(const WidgetTouch&) { up(); }
 void Button::OnClick(const WidgetTouch&) {
-    bool answers = click.HasListeners();  // they may leave at the click
+    bool answers = !quiet && click.HasListeners();  // they may leave at the click
     click();
     if (answers) TouchRouter::Answered()();
 }

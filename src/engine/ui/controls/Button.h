@@ -9,8 +9,9 @@ namespace engine {
 // behind.
 class Button : public Component, public PressListener {
 public:
-    FIELDS(Button, target)
+    FIELDS(Button, target, quiet)
     Ref<Graphic> target;  // the picture that shows its state; the one on its own object unless authored
+    bool quiet = false;   // what it does is heard by itself, and often
 
     Event<> down, up, click, select;
 
