@@ -42,14 +42,18 @@ void EnlargeClip(InfoGun& gun, float share) {
         *rounds = std::max(int(float(*rounds) * (1 + share)), 1);
 }
 
-// For the steered hero alone: a whole party with rockets would leave nobody else anything to do.
-void AddSkillOnce(BaseUnit& hero, int idSkill) {
-    if (hero.IsControlled() && hero.controlSkillUnit &&
-        hero.controlSkillUnit->allSkillUnitData.GetIndexSkillById(idSkill, true) < 0)
-        hero.AddSkillIntoUnit({.id = idSkill, .level = 1});
+// For the steered hero alone: a whole party with rockets would leave nobody else anything to do. Whoever
+// takes it again has it a level higher.
+void AddSkill(BaseUnit& hero, int idSkill, int level) {
+    if (!hero.IsControlled() || !hero.controlSkillUnit) return;
+    AllSkillInfoSkillUnitData& skills = hero.controlSkillUnit->allSkillUnitData;
+    if (InfoSkillUnitData* known = skills.At(skills.GetIndexSkillById(idSkill, true)))
+        known->SetLevel(level);
+    else
+        hero.AddSkillIntoUnit({.id = idSkill, .level = level});
 }
 
-void Add(BaseUnit& hero, int kind, float value) {
+void Add(BaseUnit& hero, int kind, float value, int timesTaken) {
     InfoUnitData& info = hero.infoUnit;
     switch (kind) {
         case kMoreShots:
@@ -98,7 +102,7 @@ void Add(BaseUnit& hero, int kind, float value) {
             for (InfoGun& gun : info.basedata.guns) EnlargeClip(gun, value);
             break;
         case kAddedSkill:
-            AddSkillOnce(hero, int(value));
+            AddSkill(hero, int(value), timesTaken);
             break;
     }
 }
@@ -123,7 +127,9 @@ void HeroAbilities::Give(BaseUnit& hero, const std::vector<int>& idsTaken) {
     for (int id : idsTaken) {
         const auto* ability = WorldControlStage::worldInfoGameplay().GetAbilitySkill(id);
         if (!ability || (IsForShots(*ability) && !Shoots(hero))) continue;
-        for (const auto& attribute : ability->Attributes) Add(hero, attribute.id, attribute.value);
+        int timesTaken = int(std::ranges::count(idsTaken, id));
+        for (const auto& attribute : ability->Attributes)
+            Add(hero, attribute.id, attribute.value, timesTaken);
     }
     info.RefreshInfoPickAbilitiesSkill();
     hero.otherHelp->SetupGunForUnit();

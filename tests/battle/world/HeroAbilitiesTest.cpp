@@ -11,12 +11,13 @@ constexpr int kGunner = 14, kGuard = 2, kDevil = 1;
 
 // A gunner and a guard with one ability, before a row of devils who neither fall nor strike.
 struct Range {
-    explicit Range(int idAbility) {
+    explicit Range(int idAbility, int times = 1) {
         WorldControlStage::worldInfoGameplay().Init();
+        const std::vector<int> taken(size_t(times), idAbility);
         battle.Game().keyUnitControl = gunner.Key();
-        HeroAbilities::Give(gunner, {idAbility});
+        HeroAbilities::Give(gunner, taken);
         battle.Game().keyUnitControl = -1;  // it aims by itself
-        HeroAbilities::Give(guard, {idAbility});
+        HeroAbilities::Give(guard, taken);
     }
     static BaseUnit& Target(engine::Vec2 place) {
         return BattleRun::Place(kDevil, BattleRun::kDevils, place,
@@ -32,8 +33,8 @@ struct Range {
 };
 
 // By the gunner alone.
-int HurtIn(float seconds, int idAbility) {
-    Range range(idAbility);
+int HurtIn(float seconds, int idAbility, int times = 1) {
+    Range range(idAbility, times);
     range.guard.DieBienMatLuon();
     range.battle.Pass(seconds);
     EXPECT_EQ(range.battle.Errors(), "") << idAbility;
@@ -46,6 +47,11 @@ TEST(HeroAbilities, WhatRaisesTheDamageDoesSoInABattle) {
     const int plain = HurtIn(40, 0);
     for (int id : {1, 2, 3, 4, 5, 6, 7, 8, 16, 17, 18, 19, 20, 21, 22, 23, 25})
         EXPECT_GT(HurtIn(40, id), plain) << "ability " << id;
+}
+
+TEST(HeroAbilities, WhatIsOfferedAgainAlsoGrows) {
+    for (int id : {1, 2, 3, 5, 6, 7, 8, 22, 25})
+        EXPECT_GT(HurtIn(60, id, 2), HurtIn(60, id)) << "ability " << id;
 }
 
 TEST(HeroAbilities, LuckyHitsComeMoreOften) {
