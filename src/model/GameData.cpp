@@ -35,6 +35,7 @@ void GameData::OnCreate() {
 }
 
 void GameData::Init() {
+    sLacksTable = false;
     encryption = std::make_shared<Utilities::Common::Encryption>();
     auto* saver = DataSaverContainer::CreateSaver("quarnfell");
     // The numbers are the first part of the keys in the save.

@@ -75,13 +75,21 @@ public:
         const engine::Json json = engine::ParseJson(GetTextContent(path), place);
         if (!json.is_null()) engine::ReadJson(json, rows, place);
         if (order) std::ranges::stable_sort(rows, {}, order);
+        sLacksTable |= rows.empty();
         return rows;
     }
+    // Without a table the save is mended against what is missing: heroes leave the team, missions are
+    // skipped. Such a run keeps nothing.
+    static bool LacksTable() { return sLacksTable; }
 
     void OnCreate() override;
     void OnFocus(bool focused) override;
 
+protected:
+    bool MayBeSaved() const override { return !sLacksTable; }
+
 private:
+    static inline bool sLacksTable = false;
     ::UnitsGroup* mUnitsGroup = nullptr;
     ::VehicleData* mVehicleData = nullptr;
     ::FoodGuyData* mFoodGuyData = nullptr;

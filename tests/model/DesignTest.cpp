@@ -300,6 +300,14 @@ TEST(DesignTables, ThatDoNotReadStillLetTheGameStart) {
     EXPECT_EQ(game->UnitsGroup()->CharactersEquipped(), std::vector{1});
 }
 
+TEST(DesignTables, ThatDoNotReadCostNobodyHisPlaceInTheCampaign) {
+    Device device;
+    GameRun(device)->MissionsGroup()->SetCurrentMission(41);
+    Tables tables{{"Missions", "[{]"}};
+    GameRun(device, tables.path);
+    EXPECT_EQ(GameRun(device)->MissionsGroup()->CurrentMissionId(), 41);
+}
+
 TEST(InfoStage, IsTakenWholeOrNotAtAll) {
     TestFolder folder;
     std::ofstream(folder.path / "sound.json") << R"({"id": 7, "waves": [{"delayWave": 3}]})";

@@ -44,6 +44,8 @@ void WinPopup::SetInfo(const std::vector<RewardInfo>& rwComp, int indexBonusCoun
     totalGold = Total(rwComp, IDs::CURRENCY_GOLD);
     totalGem = Total(rwComp, IDs::CURRENCY_CASH);
     bool hasBonus = indexBonusCount > 0;
+    // A player who closes the game here has won all the same, and another device must not undo it.
+    CloudInfo::Instance()->SaveUserDataToCloud();
     int medals = Total(rwComp, IDs::CURRENCY_MEDAL);
     Pay(totalGold + (hasBonus ? LogicAPI::GoldBonus(indexBonusCount, totalGold) : 0), totalGem, medals);
     if (Config::typeMenuInGameMode == Config::TYPE_MODE_DESTROY_BARRIER_PVP)

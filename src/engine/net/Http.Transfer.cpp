@@ -14,17 +14,28 @@ size_t Receive(char* data, size_t size, size_t count, void* body) {
     return size * count;
 }
 
+std::atomic<int> sUnderWay = 0;
+std::atomic<bool> sIsLeaving = false;
+
+// At the program's end the libraries free what a request on its thread still uses.
+void EndAll() {
+    sIsLeaving = true;
+    for (int i = 0; i < 200 && sUnderWay > 0; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+}
+
 }  // namespace
 
 std::shared_ptr<HttpRequest> HttpRequest::Start(Method method, const std::string& address,
                                                 std::string content) {
-    static const int started = curl_global_init(CURL_GLOBAL_DEFAULT);
+    static const int started = curl_global_init(CURL_GLOBAL_DEFAULT) + std::atexit(EndAll);
     (void)started;
     auto request = std::make_shared<HttpRequest>();
     // The thread keeps the request alive; whoever asked for it may forget it.
+    ++sUnderWay;
     std::thread([request, method, address, content = std::move(content)] {
         request->Run(method, address, content);
         request->mDone = true;
+        --sUnderWay;
     }).detach();
     return request;
 }
@@ -72,7 +83,7 @@ void HttpRequest::Run(Method method, const std::string& address, const std::stri
         +[](void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
             auto* request = static_cast<HttpRequest*>(self);
             if (total > 0) request->mProgress = float(double(now) / double(total));
-            return int(request->mCancelled);
+            return int(request->mCancelled || sIsLeaving);
         });
     CURLcode result = curl_easy_perform(curl);
     long answered = 0;

@@ -49,6 +49,7 @@ void DataManager::Save(bool force) {
 }
 
 bool DataManager::ActiveSaveData() {
+    if (!MayBeSaved()) return false;
     Common::EventDispatcher::Raise(WillSaveEvent());
     ForEachGroup([](DataGroup& group, const std::string&) { group.Stage(); });
     return DataSaverContainer::Save();

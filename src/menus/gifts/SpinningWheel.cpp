@@ -49,8 +49,9 @@ float WayAt(float shareOfTime) {
 }  // namespace
 
 void SpinningWheel::Init() {
-    for (size_t i = 0; i < mListTxtValue.size(); ++i) {
-        RewardInfo reward = Wheel().WheelRewards().at(i).GetReward();
+    // The authors' table may have fewer rows than the disc has sectors.
+    for (size_t i = 0; i < std::min(mListTxtValue.size(), Wheel().WheelRewards().size()); ++i) {
+        RewardInfo reward = Wheel().WheelRewards()[i].GetReward();
         mListTxtValue[i]->text = reward.GetShortDescription();
         mListImgIcon.at(i)->sprite = reward.GetIcon();
     }

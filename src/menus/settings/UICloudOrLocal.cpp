@@ -1,6 +1,8 @@
 #include "menus/settings/UICloudOrLocal.h"
 
 #include "engine/scene/RegisterComponent.h"
+#include "model/GameData.h"
+#include "model/missions/MissionsGroup.h"
 #include "services/cloud/CloudInfo.h"
 
 REGISTER_COMPONENT(UICloudOrLocal)
@@ -12,6 +14,9 @@ void UICloudOrLocal::Init() {
 
 void UICloudOrLocal::Setup(const UserData& record) {
     m_Info = record;
+    auto levelAfter = [](int wins) { return "Level " + std::to_string(wins + 1); };
+    m_TextCurrentLevel->text = levelAfter(GameData::Instance()->MissionsGroup()->CountMissionWin());
+    m_TextServerLevel->text = levelAfter(record.m_PlayingLevel);
     m_TextCurrentMedal->text = std::to_string(CloudInfo::MyMedals());
     m_TextCurrentPower->text = std::to_string(CloudInfo::MyPower());
     m_TextServerMedal->text = std::to_string(record.m_PVPMedal);

@@ -7,6 +7,7 @@
 #include "engine/time/Routine.h"
 #include "engine/time/Time.h"
 #include "menus/common/messages/SystemPanel.h"
+#include "model/GameData.h"
 
 REGISTER_COMPONENT(SaveNotice)
 
@@ -50,6 +51,8 @@ void SaveNotice::Update() {
         notice = "Your progress can't be saved right now: is the disk full?";
     else if (Preferences::WhyRefused() == Preferences::Refusal::OtherRun)
         notice = "Your progress can't be saved while the game is open twice.";
+    else if (GameData::LacksTable())
+        notice = "The game's files are damaged, so your progress can't be saved.";
     else if (found == Preferences::Found::Restored)
         notice = "Your save was damaged, so we brought back its last good copy.";
     else if (found == Preferences::Found::Lost)

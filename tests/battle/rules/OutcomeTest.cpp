@@ -11,6 +11,7 @@
 #include "model/economy/LogicAPI.h"
 #include "model/heroes/UnitsGroup.h"
 #include "model/missions/MissionsGroup.h"
+#include "model/settings/GameConfigGroup.h"
 #include "model/wallet/CurrenciesGroup.h"
 #include "units/effects/players/AnimSpinePlay.h"
 
@@ -112,6 +113,17 @@ TEST(BattleOutcome, ALossAndItsPayAreKeptEvenIfTheGameClosesWhileTheTruckBurns) 
     BattleRun restarted(device.path);
     EXPECT_EQ(gold(), before + pay);
     EXPECT_GT(pay, 0);
+}
+
+// Another device of the same player must not undo it.
+TEST(BattleOutcome, AVictoryCountsAsProgressEvenIfTheGameClosesBehindItsPopup) {
+    BattleRun battle({.stage = kOnlyBarrier, .team = {{1}, {2}, {4}, {7}, {8}}});
+    battle.Pass(1);
+    const int before = GameData::Instance()->GameConfigGroup()->SaveCount();
+    battle.Kill(*battle.Game().baseUnitZ);
+    battle.Step(2);
+    ASSERT_EQ(Config::stageGamePlay.outcome(), Outcome::Won);
+    EXPECT_GT(GameData::Instance()->GameConfigGroup()->SaveCount(), before);
 }
 
 TEST(BattleOutcome, ARevivedTruckCanStillWin) {
