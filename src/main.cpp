@@ -5,6 +5,7 @@
 #include <iostream>
 #include <string>
 
+#include "engine/app/Device.h"
 #include "engine/app/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Screen.h"
@@ -118,6 +119,10 @@ int main(int count, char** arguments) {
     if (!refusal.empty()) std::cerr << refusal << "\n";
     if (!engine::Screen::Open()) return 1;  // which says why
     engine::Screen::SetIcon("characters/cook#portrait");
+    // What it takes to play a player's report again.
+    engine::Log::Info("Quarnfell " + engine::Device::VersionName() + " on " + engine::Device::System() +
+                      ", --seed " + std::to_string(settings.engine.seed) + " --data " +
+                      settings.engine.data.string());
     if (!settings.language.empty()) Localization::currentLanguage(settings.language);
     if (refusal.empty()) {
         SaveNotice::Create();

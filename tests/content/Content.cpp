@@ -138,6 +138,26 @@ Ids FilesOf(const std::string& path) {
     return numbers;
 }
 
+const std::string& UnreadableFiles() {
+    static const std::string kFaults = [] {
+        std::string faults;
+        const auto root = engine::Resources::Root();
+        for (const auto& file : std::filesystem::recursive_directory_iterator(root)) {
+            if (file.path().extension() != ".json") continue;
+            std::string why;
+            engine::TryParseJson(engine::Resources::ReadFile(file.path()).value_or(""), &why);
+            if (!why.empty()) faults += file.path().lexically_relative(root).string() + ": " + why + "\n";
+        }
+        return faults;
+    }();
+    return kFaults;
+}
+
+TEST(Files, CanBeRead) {
+    TestRun run;
+    if (!UnreadableFiles().empty()) FAIL() << UnreadableFiles();
+}
+
 Ids IdsOf(const std::vector<Row>& rows) {
     Ids ids;
     for (const Row& row : rows) ids.insert(row["id"]);

@@ -101,9 +101,16 @@ void HasConditions(const Row& row);
 // The numbers n for which there is a file path + n.
 Ids FilesOf(const std::string& path);
 
+// The files of assets/ whose text does not parse, with the place of each fault; empty when all do.
+const std::string& UnreadableFiles();
+
 // Whatever the game itself says about a file while a rule reads it is a failure as well.
 class Content : public testing::Test {
 protected:
+    // One missing comma would fail every rule that needs the file, and be lost among them.
+    void SetUp() override {
+        if (!UnreadableFiles().empty()) GTEST_SKIP();
+    }
     void TearDown() override {
         for (const std::string& error : run.errors) ADD_FAILURE() << error;
     }

@@ -145,7 +145,9 @@ TEST_F(Content, PowerUpItems) {
 
 TEST_F(Content, Missions) {
     File missions("Data/Missions"), areas("Data/Areas"), bosses("Data/BossMissions");
-    EXPECT_EQ(missions.Rows().size(), 82u);
+    EXPECT_EQ(missions.Rows().size(), 82u)
+        << "Data/Missions: the economy counts on 82 (LogicAPI::STAGE_CHECK_9): a new mission takes the place "
+           "of one";
     std::map<int, int> missionsOf;
     int id = 0;
     for (const Row& mission : missions.Rows()) {

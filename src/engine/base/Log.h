@@ -20,7 +20,7 @@ public:
     // Lines that are not printed are still heard.
     static void SetPrinted(bool printed);
 
-    // Hears every line as well, on the thread that wrote it; tests and the crash report listen here.
+    // Hears every line as well, on the thread that wrote it; tests listen here.
     static Event<LogLevel, std::string_view>& Written();
 };
 

@@ -103,6 +103,21 @@ TEST_F(StageEditor, AStageIsMadeByHandTriedAndFoundAgain) {
     EXPECT_FALSE(Config::gpTestStage);
 }
 
+TEST_F(StageEditor, WhatWasNotSavedIsKeptBesideTheFile) {
+    const fs::path unsaved = ToolFolder::Stages().UnsavedFile(kStage);
+    OpenStage();
+    Open(kScene);
+    EXPECT_FALSE(fs::exists(unsaved)) << "nothing had changed";
+    PressAll({"stage7", "btnEdit"});
+    DragTo("point1", {2, -2});
+    const std::string changed = Written(Stage());
+    Open(kScene);
+    EXPECT_NE(Written(Stored()), changed);
+    EXPECT_EQ(engine::Json::parse(engine::Resources::ReadFile(unsaved).value()).dump(1), changed);
+    PressAll({"stage7", "btnEdit", "btnSave"});
+    EXPECT_FALSE(fs::exists(unsaved));
+}
+
 TEST_F(StageEditor, EveryStageOfTheGameIsSavedAsItWasOpened) {
     Open(kScene);
     fs::create_directories(ToolFolder::Stages().File(0).parent_path());

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/data/Json.h"
+#include "engine/storage/Files.h"
 
 // A folder of the editors' files, which are named by a word and an id ("stage101.json", in any letter case).
 // Whatever else lies there is left alone.
@@ -29,6 +30,13 @@ public:
         return Write(id, engine::WriteJsonText(engine::WriteJson(record)));
     }
     bool Delete(int id) const;  // false when it is still there
+
+    // Where lies what an author left without a save.
+    std::filesystem::path UnsavedFile(int id) const { return File(id) += ".unsaved"; }
+    template <class T>
+    void KeepUnsaved(int id, const T& record) const {
+        engine::Files::Write(UnsavedFile(id), engine::WriteJsonText(engine::WriteJson(record)) + "\n");
+    }
 
 private:
     ToolFolder(const char* folder, const char* name) : mFolder(folder), mName(name) {}

@@ -13,7 +13,13 @@ Lens<InfoStage> ToolCreateStageMap::Stage() {
         [map = engine::Ref(this)] { return map && map->infoStage ? &*map->infoStage : nullptr; });
 }
 
+void ToolCreateStageMap::KeepUnsaved() const {
+    if (infoStage && engine::WriteJson(*infoStage) != mSaved)
+        ToolFolder::Stages().KeepUnsaved(infoStage->id, *infoStage);
+}
+
 void ToolCreateStageMap::ActiveLoadStage(InfoStage stage) {
+    KeepUnsaved();
     infoStage = std::move(stage);
     if (infoStage->arrInfoPosSpawn.empty())
         if (auto* defaults = engine::Resources::Load<HelpMapDefaunt>("Datas/HelpData/listPosDefaunt"))
@@ -21,6 +27,7 @@ void ToolCreateStageMap::ActiveLoadStage(InfoStage stage) {
     for (InfoEnemyWave& entry : infoStage->listEnemysStart) GiveOwnPosition(entry);
     ActiveChangeBG(std::max(infoStage->idBG, 1));
     RefreshMarkers();
+    mSaved = engine::WriteJson(*infoStage);
 }
 
 // So that it can be dragged by itself. As in the battle, a position that it has already comes first.
@@ -44,7 +51,11 @@ void ToolCreateStageMap::ActiveChangeBG(int idBg) {
 bool ToolCreateStageMap::SaveStageMap() {
     if (!infoStage) return false;
     infoStage->listKeyUnitStart = UnitKeys::InUse(*infoStage);
-    return panel->SaveFile(ToolFolder::Stages(), infoStage->id, *infoStage);
+    if (!panel->SaveFile(ToolFolder::Stages(), infoStage->id, *infoStage)) return false;
+    mSaved = engine::WriteJson(*infoStage);
+    std::error_code none;
+    std::filesystem::remove(ToolFolder::Stages().UnsavedFile(infoStage->id), none);
+    return true;
 }
 
 void ToolCreateStageMap::LateUpdate() {

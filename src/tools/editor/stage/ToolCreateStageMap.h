@@ -29,14 +29,16 @@ public:
 
     static engine::Color ColorOf(const InfoPosSpawn& point);
     Lens<InfoStage> Stage();
-    void ActiveLoadStage(InfoStage stage);  // what was open is dropped
+    void ActiveLoadStage(InfoStage stage);  // in place of the open one
     void ActiveChangeBG(int idBg);
     bool SaveStageMap();                                // false without a stage too
     void RefreshMarkers() { mMarkersAreStale = true; }  // before this frame is drawn
 
     void LateUpdate() override;
+    void OnDestroy() override { KeepUnsaved(); }  // also when the window closes
 
 private:
+    void KeepUnsaved() const;
     void GiveOwnPosition(InfoEnemyWave& entry) const;
 
     // ToolCreateStageMap.Markers.cpp
@@ -46,5 +48,6 @@ private:
     void MarkWeather();
     void MarkDoors();
 
+    engine::Json mSaved;  // the open stage as it was opened or saved
     bool mMarkersAreStale = false;
 };

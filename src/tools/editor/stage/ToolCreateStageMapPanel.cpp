@@ -123,6 +123,9 @@ void ToolCreateStageMapPanel::EditStageOnClick(int idStage) {
         // A file that was copied under another name must not be saved over its original.
         stage->id = idStage;
         map->ActiveLoadStage(std::move(*stage));
+        const auto unsaved = ToolFolder::Stages().UnsavedFile(idStage);
+        if (std::error_code none; std::filesystem::exists(unsaved, none))
+            Warn("What was not saved last time lies in " + unsaved.string());
     }
     Popup<PopupCreateStageFirst>().Hide();
 }
