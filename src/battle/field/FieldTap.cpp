@@ -5,8 +5,8 @@
 #include "engine/scene/RegisterComponent.h"
 #include "engine/ui/touch/TouchRouter.h"
 
-bool FieldTap::Covers(engine::Vec2 place) const {
-    return IsRunning() && engine::Rect::Around(offset + GetObject()->SeenPosition(), size).Contains(place);
+bool FieldTap::LiesAt(engine::Vec2 place) const {
+    return engine::Rect::Around(offset + GetObject()->SeenPosition(), size).Contains(place);
 }
 
 void FieldTap::LateUpdate() {

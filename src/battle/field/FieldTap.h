@@ -11,7 +11,8 @@ public:
     engine::Event<> released;  // that finger is lifted again, here or elsewhere
 
     // Whether a finger at that place of the world would tap it now.
-    bool Covers(engine::Vec2 place) const;
+    bool Covers(engine::Vec2 place) const { return IsRunning() && LiesAt(place); }
+    bool LiesAt(engine::Vec2 place) const;
     // Late, so that the battle can see beforehand that a finger is meant for this and not for a hero.
     void LateUpdate() override;
     void OnDisable() override { mFinger = -1; }

@@ -42,6 +42,11 @@ void NoteSpinPopup::SetInfo() {
     auto percent = [&](int ratio) {
         return float(std::nearbyint(10000.0 * ratio / std::max(odds.total, 1)) / 100);
     };
+    txtExplanation->text =
+        odds.entries.size() > 1
+            ? "When the wheel stops at the hero, it gives one of these.\nEach spin without a new hero raises "
+              "the odds."
+            : "You have every hero of the wheel.\nWhere it stops at the hero, it gives gems.";
     ComponentExtension::Free(m_ListViews);
     for (const auto& entry : odds.entries) {
         bool isGems = entry.id < 0;

@@ -18,8 +18,9 @@ public:
 // The odds of the wheel's hero sector: the heroes still to win, and gems in place of the others.
 class NoteSpinPopup : public GameBasePanel {
 public:
-    FIELDS_WITH_BASE(NoteSpinPopup, GameBasePanel, btnBack2, contentView, m_ListViews)
+    FIELDS_WITH_BASE(NoteSpinPopup, GameBasePanel, btnBack2, txtExplanation, contentView, m_ListViews)
     engine::Ref<engine::Button> btnBack2;
+    engine::Ref<engine::Text> txtExplanation;
     engine::Ref<engine::Object> contentView;
     std::vector<engine::Ref<ItemRateView>> m_ListViews;
 

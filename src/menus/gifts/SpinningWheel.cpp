@@ -18,6 +18,7 @@
 #include "model/GameData.h"
 #include "model/GameEvents.h"
 #include "model/IDs.h"
+#include "model/heroes/UnitsGroup.h"
 #include "model/settings/GameConfigGroup.h"
 #include "model/wallet/CurrenciesGroup.h"
 #include "services/cloud/CloudInfo.h"
@@ -76,6 +77,7 @@ void SpinningWheel::ShowPopup() {
 // ---- showing
 
 void SpinningWheel::CompleteSpin() {
+    RefreshPromise();
     bool isFree = Wheel().FreeSpin(), isIdle = !IsTurning();
     SetShown(btnBack, isIdle);
     SetShown(mBtnSpin, isIdle);
@@ -103,6 +105,14 @@ engine::Routine SpinningWheel::CountTimeReset() {
         co_await engine::Seconds(1);
         CompleteSpin();
     }
+}
+
+void SpinningWheel::RefreshPromise() {
+    bool barPays = Wheel().SpinCountGetBonus() < WheelData::kFullBonus;
+    auto odds = GameData::Instance()->UnitsGroup()->GetListRatioHeroFromSpin(0);
+    bool heroIsLeft = barPays || odds.entries.size() > 1;
+    txtPromise->text = heroIsLeft ? "Spin to win\na new hero!" : "Spin to win\nmore gems!";
+    SetShown(objBonusHint, barPays);
 }
 
 void SpinningWheel::RefreshProcess() {

@@ -19,7 +19,7 @@ public:
                      objIconVideo, objTextFree, txtCountTimeReset, mBtnNoteRoll, mBtnNoteRollMini,
                      mSpiningWheel, mContent, mPointer, mAnimWheelVanh, mListTxtValue, mListImgIcon,
                      mListImgLight, objProcess, mImgProcessBg, mImgProcess, trArrowProcess, txtArrowProcess,
-                     objBonusDone)
+                     objBonusDone, txtPromise, objBonusHint)
     engine::Ref<Utilities::Components::JustButton> mBtnSpin, mBtnSpinAds, mBtnNoteRoll, mBtnNoteRollMini;
     engine::Ref<engine::Text> txtBtnSpin, txtCountAdsSpin, txtCountTimeReset;
     engine::Ref<engine::Object> imgAds;  // the gem beside the price
@@ -35,6 +35,9 @@ public:
     engine::Ref<engine::Object> objProcess, trArrowProcess, objBonusDone;
     engine::Ref<engine::Image> mImgProcessBg, mImgProcess;
     engine::Ref<engine::Text> txtArrowProcess;
+    // What the player is told that a spin can bring.
+    engine::Ref<engine::Text> txtPromise;
+    engine::Ref<engine::Object> objBonusHint;
     bool initialized = false;
 
     void Init() override;
@@ -42,6 +45,7 @@ public:
     bool IsTurning() const { return mTurn.has_value(); }
     void CompleteSpin();    // draws the buttons
     void RefreshProcess();  // and the bonus bar
+    void RefreshPromise();
 
     void OnEnable() override { StartRoutine(CountTimeReset()); }
     void Update() override;

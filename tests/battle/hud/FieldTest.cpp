@@ -52,6 +52,8 @@ TEST(Drops, ATapPaysOnceAndLeavesTheHeroBehindItAlone) {
     battle.TapUnit(guard);
     EXPECT_GE(battle.Game().countEnergy, 15);
     EXPECT_EQ(battle.Game().keyUnitControl, -1);
+    battle.TapUnit(guard);
+    EXPECT_EQ(battle.Game().keyUnitControl, -1) << "a hasty finger taps twice";
 }
 
 TEST(Drops, AHandPointsAtFoodUntilSomeHasBeenTaken) {

@@ -83,6 +83,7 @@ TEST_F(LuckyWheel, EachSectorPaysItsRowAndTheBarItsSteps) {
         EXPECT_EQ(Data().CountRollRewardHeroGetGem() == 0, gifts[0].Type() == 3);
         EXPECT_TRUE(!bonus.count(spin) || gifts[1] == bonus.at(spin));
         EXPECT_EQ(Shows("SpinningWheel/bonus"), spin < 20);
+        EXPECT_EQ(Shows("bonusHint"), spin < 20);
         TakeGifts();
     }
     EXPECT_EQ(sectors.size(), 6u);
