@@ -52,7 +52,7 @@ const Module = window.Module = {
         : failedToLoad(),
     // The game refuses a setting that it does not know.
     quit(code, thrown) {
-        if (code) showMessage('This link does not lead into the game.', 'Play', () => location.assign(location.pathname));
+        if (code && part('message').hidden) showMessage('This link does not lead into the game.', 'Play', () => location.assign(location.pathname));
         throw thrown;
     },
 };
@@ -74,13 +74,18 @@ function start() {
     }
 }
 
+// The window library asks this in each frame in which something fades, and the browser then waits for the graphics chip.
+WebGLRenderingContext.prototype.checkFramebufferStatus = function () { return this.FRAMEBUFFER_COMPLETE; };
+
 // ---- progress: after each frame in which the game has saved, its files go into the browser's storage together
 
-// On a full disk a browser closes that storage and may remove it, so the save lies in localStorage as well. Either may
-// miss the last savings: their count, which lies with both, tells which is newer.
-const SAVE = '/save/preferences.sqlite', COUNT = '/save/count', second = 'quarnfell.save';
+// On a full disk a browser closes that storage and may remove it, so the save lies in localStorage as well. Without one
+// free byte Chromium empties both, at the latest when it starts, but no cookie: the game's own copy goes into one, packed,
+// while it is small enough. Each may miss the last savings: their count, which lies with it, tells which is the newest.
+const SAVE = '/save/preferences.sqlite', COPY = '/save/preferences.copy', COUNT = '/save/count';
+const second = 'quarnfell.save', third = 'quarnfell-save';
 const owner = 'quarnfell.window', me = String(Math.random());
-let storage = null, isOver = false, isSecondNewer = false, savings = 0, countedAt = 0, retry = 0;
+let storage = null, canKeep = false, isOver = false, isBehind = false, savings = 0, countedAt = 0, retry = 0;
 const kept = new Map();  // each file there, and when it was written
 
 function finished(request) {
@@ -96,20 +101,37 @@ function openStorage() {
     return finished(opening);
 }
 
-async function readFiles() {
+const bytesOf = text => Uint8Array.from(text, letter => letter.charCodeAt(0));
+
+async function readStorage() {
     const store = storage.transaction('files').objectStore('files');
     const [paths, contents] = await Promise.all([finished(store.getAllKeys()), finished(store.getAll())]);
     const files = new Map(paths.map((path, i) => [path, contents[i]]));
     savings = Number(new TextDecoder().decode(files.get(COUNT)));
     files.delete(COUNT);
-    const [, count, save] = /^(\d+) (.*)$/s.exec(localStorage.getItem(second)) ?? [];
-    isSecondNewer = count > savings;
-    if (isSecondNewer) {
-        savings = Number(count);
-        files.set(SAVE, Uint8Array.from(save, letter => letter.charCodeAt(0)));
-    }
     return files;
 }
+
+async function readFiles() {
+    const refusal = await openStorage().then(opened => { storage = opened; }, error => error);
+    const files = storage ? await readStorage() : new Map();
+    const [, count, save] = /^(\d+) (.*)$/s.exec(localStorage.getItem(second)) ?? [0, 0];
+    const [, last, packed] = document.cookie.match(`${third}=(\\d+)\\.([^;]*)`) ?? [0, 0];
+    if (packed && last > Math.max(count, savings)) {
+        files.clear();
+        files.set(COPY, await turned(bytesOf(atob(packed)), new DecompressionStream('deflate-raw')));
+    } else if (count > savings && (storage || Number(count) >= last)) {
+        files.set(SAVE, bytesOf(save));
+    } else {
+        if (refusal) throw refusal;
+        return files;
+    }
+    isBehind = true;
+    savings = Math.max(count, last);
+    return files;
+}
+
+const turned = async (bytes, way) => new Uint8Array(await new Response(new Blob([bytes]).stream().pipeThrough(way)).arrayBuffer());
 
 function claim() {
     try {
@@ -124,18 +146,18 @@ async function readSave() {
     addRunDependency('save');
     FS.mkdir('/save');
     // What the game puts on disk for good is kept once the frame is over, when its files fit together.
-    MEMFS.ops_table.file.stream.fsync = () => { if (storage) queueMicrotask(keep); return 0; };
+    MEMFS.ops_table.file.stream.fsync = () => { if (canKeep) queueMicrotask(keep); return 0; };
     try {
         // From here on an older window of the game, which would write what it knows over this one's progress, is over.
         claim();
-        storage = await openStorage();
         for (const [path, content] of await readFiles()) {
             FS.mkdirTree(path.slice(0, path.lastIndexOf('/')));
             FS.writeFile(path, content);
             kept.set(path, +FS.stat(path).mtime);
         }
-        if (isSecondNewer) kept.delete(SAVE);  // the storage still lacks it
         if (kept.size) navigator.storage?.persist?.();  // some browsers ask the player, who now has something to keep
+        if (isBehind) kept.clear();  // the storage gets it all with the next saving
+        canKeep = true;
     } catch (error) {
         console.error('save: ' + error);
         if (error.name !== 'SecurityError')
@@ -153,7 +175,7 @@ function filesBelow(folder) {
 
 // The storage may have been closed, and be empty.
 async function keepAnew() {
-    storage.close();
+    storage?.close();
     storage = await openStorage().catch(() => storage);
     retry = 0;
     keep();
@@ -198,10 +220,17 @@ function keepSecond() {
         const writtenAt = +FS.stat(SAVE).mtime;
         if (writtenAt === countedAt) return;
         countedAt = writtenAt;
-        localStorage.setItem(second, `${++savings} ${new TextDecoder('x-user-defined').decode(FS.readFile(SAVE))}`);
+        keepThird(++savings).catch(error => console.warn('third save: ' + error));
+        localStorage.setItem(second, `${savings} ${new TextDecoder('x-user-defined').decode(FS.readFile(SAVE))}`);
     } catch (error) {
         console.warn('second save: ' + error);
     }
+}
+
+// Of one that is too long for a cookie only the count.
+async function keepThird(count) {
+    const packed = btoa(String.fromCharCode(...await turned(FS.readFile(COPY), new CompressionStream('deflate-raw'))));
+    if (count === savings) document.cookie = `${third}=${count}.${packed.length < 4000 ? packed : ''}; max-age=34000000; samesite=strict`;
 }
 
 function giveUp() {
@@ -254,7 +283,7 @@ addEventListener('pagehide', quarnfell.leave);
 addEventListener('beforeunload', event => event.stopImmediatePropagation(), true);
 
 Module.ended = () => {
-    if (storage) keep();
+    if (canKeep) keep();
     isOver = true;
     Module.SDL2?.audioContext?.suspend();
     if (phone?.close) return phone.close();

@@ -64,15 +64,23 @@ test('what one storage has lost or missed, the other has; one that can’t be op
     phone = await Phone.open(server.address, undefined, folder);
     await phone.started();
     const first = await player();
-    await phone.page.goto(blank);
-    await phone.page.evaluate(() => new Promise(done => { indexedDB.deleteDatabase('quarnfell').onsuccess = done; }));
-    await phone.page.goto(server.address);
-    await phone.started();
-    await save();
-    assert.equal(await player(), first);
+    for (const isSecondLost of [false, true]) {  // which a full disk does
+        await phone.page.goto(blank);
+        await phone.page.evaluate(isSecondLost => {
+            if (isSecondLost) localStorage.clear();
+            return new Promise(done => { indexedDB.deleteDatabase('quarnfell').onsuccess = done; });
+        }, isSecondLost);
+        await phone.page.goto(server.address);
+        await phone.started();
+        await save();
+        assert.equal(await player(), first);
+    }
 
     await phone.page.goto(blank);
-    await phone.page.evaluate(() => localStorage.setItem('quarnfell.save', '1 of long ago'));
+    await phone.page.evaluate(() => {
+        localStorage.setItem('quarnfell.save', '1 of long ago');
+        document.cookie = 'quarnfell-save=999.; max-age=1000';  // of a save that was too long for it
+    });
     await phone.context.close();
     const storage = join(folder, 'Default/IndexedDB');
     renameSync(storage, storage + '.kept');
