@@ -75,7 +75,8 @@ BattleResult CampaignPlayer::Fight(int menuMode, Step& step) {
     size_t errorsBefore = mBattle.run.errors.size();
     BattleResult result{.outcome = "open"};
     BattlePlayer player(mBattle, mHabits.player);
-    if (mHabits.guardsAlone) player.onlyCard = Favourites()[0]->baseData().oldId;
+    if (PlaysOnlyHis())
+        for (const CharacterData* hero : Favourites()) player.onlyCards.push_back(hero->baseData().oldId);
     if (mBattle.StartNext(menuMode, mSeed * kBattlesOfASeed + mBattles++)) result = player.PlayOn();
     if (result.outcome == "won" && Watches(Videos::ForWins))
         mBattle.Game().controlUI->objPopupWin->ClaimReward();
@@ -156,7 +157,7 @@ void CampaignPlayer::TakeHelp(int defeats) {
     for (int i = 0; i < defeats && LogicAPI::CanShowWatchGetGemPanel(); ++i)
         if (Game().GameConfigGroup()->CheckCanWhatchGetGold()) WatchForGold();
     Spend();
-    if (LogicAPI::CanShowPreUnit() && !mHabits.guardsAlone) Game().MissionsGroup()->ClaimRandomWinStreak();
+    if (LogicAPI::CanShowPreUnit() && mHabits.only.empty()) Game().MissionsGroup()->ClaimRandomWinStreak();
 }
 
 void CampaignPlayer::TakeHome(const std::vector<RewardInfo>& rewards) {
@@ -177,6 +178,20 @@ void CampaignPlayer::RescueHero(int id) {
 static bool HasMysteryBox(int level) {
     if (level < 12) return level == 6 || level == 8 || level == 9;
     return level < 20 ? level % 3 == 0 : level % 2 == 0;
+}
+
+// Whether any of the heroes to whom the player keeps has joined him yet.
+bool CampaignPlayer::PlaysOnlyHis() const {
+    return std::ranges::any_of(mHabits.only,
+                               [](int id) { return Game().UnitsGroup()->GetCharacterData(id)->Unlocked(); });
+}
+
+// The wheel and the chests may bring those heroes later, but never sooner.
+void CampaignPlayer::LetHisJoin() {
+    for (int id : mHabits.only)
+        if (const CharacterData& hero = *Game().UnitsGroup()->GetCharacterData(id);
+            !hero.Unlocked() && hero.baseData().levelToUnlock <= Wins())
+            RescueHero(id);
 }
 
 void CampaignPlayer::VisitHome() {
@@ -204,9 +219,10 @@ void CampaignPlayer::VisitHome() {
         while (Watches(Videos::ForGold) && shop.CheckCanWhatchGetGold()) WatchForGold();
     }
     EmptySafes();
+    LetHisJoin();
     ChooseTeam();
     Spend();
-    if (LogicAPI::CanShowWheelPanel() && mHabits.spinsForGems)
+    if (LogicAPI::CanShowWheelPanel() && mHabits.gems == Habits::Gems::ForSpins)
         while (Game().CurrenciesGroup()->Pay(IDs::CURRENCY_CASH, 50)) SpinWheel(false);
 }
 
@@ -268,7 +284,7 @@ std::vector<CharacterData*> CampaignPlayer::Favourites() const {
     std::vector<int> ids{kGuard, kGunner, kFighter, kWitch};
     ids.push_back(area < 9 ? kBlacksmith : kRobin);
     ids.push_back(area < 5 ? kDarkWitch : kWaterWitch);
-    if (mHabits.guardsAlone) ids = {kGuard};
+    if (PlaysOnlyHis()) ids = mHabits.only;
 
     std::vector<CharacterData*> heroes;
     for (int id : ids)
@@ -290,15 +306,16 @@ void CampaignPlayer::ChooseTeam() {
     }
 }
 
-// Now and then the cook and the truck get their turn, and the gold is kept for them. The rest of it, and the
-// gems, go to the favourite who is furthest behind.
+// Now and then the cook and the truck get their turn, and the gold is kept for them. The rest of it goes to
+// the favourite who is furthest behind. A rank costs a video, as the hero's panel has it, and gems buy the
+// shop's gold.
 void CampaignPlayer::Spend() {
-    constexpr int kWinsPerCook = 8, kWinsPerTruck = 12;
-    if (!LogicAPI::CanShowUpgrade()) return;
+    constexpr int kWinsPerCook = 8, kWinsPerTruck = 12, kGemsForGoldBox = 60;
+    if (!LogicAPI::CanShowUpgrade() || (!mHabits.only.empty() && !PlaysOnlyHis())) return;
     CurrenciesGroup& purse = *Game().CurrenciesGroup();
     FoodGuyData& cook = *Game().FoodGuyData();
     VehicleData& truck = *Game().VehicleData();
-    if (!mHabits.guardsAlone) {
+    if (mHabits.only.empty()) {
         if (!cook.IsMaxLevel() && Wins() > kWinsPerCook * cook.Level()) {
             if (!purse.Pay(IDs::CURRENCY_GOLD, cook.GetCurrentCostUpgrade())) return;
             cook.LevelUp();
@@ -308,12 +325,14 @@ void CampaignPlayer::Spend() {
             truck.LevelUp();
         }
     }
+    while (mHabits.gems == Habits::Gems::ForGold && purse.Pay(IDs::CURRENCY_CASH, kGemsForGoldBox))
+        LogicAPI::ClaimReward({IDs::REWARD_TYPE_GOLD_FACTOR, 3, 2});
     for (std::vector<CharacterData*> heroes = Favourites(); !heroes.empty();) {
         auto next = std::ranges::min_element(
             heroes, {}, [](const CharacterData* hero) { return std::pair(hero->Rank(), hero->Level()); });
         CharacterData& hero = **next;
         bool grows = hero.IsMaxLevel()
-                         ? purse.Pay(IDs::CURRENCY_CASH, hero.GetCostUpRank()) && hero.RankUp()
+                         ? hero.RankUp()
                          : purse.Pay(IDs::CURRENCY_GOLD, hero.GetCostUpgrade()) && hero.LevelUp();
         if (!grows) heroes.erase(next);
     }

@@ -17,7 +17,7 @@ class CampaignPlayer {
 public:
     // Which videos he watches; each kind of player also watches those of the kinds before.
     enum class Videos {
-        ForHeroes,    // who wait at home to be rescued
+        ForHeroes,    // who wait at home to be rescued, or for their next rank
         AfterDefeat,  // the shop's gold, and the box before the battle
         ForWins,      // "Claim x3"
         ForGold,      // the shop's gold, at every visit
@@ -25,10 +25,11 @@ public:
     };
     struct Habits {
         BattlePlayer::Kind player = BattlePlayer::Kind::Keen;
-        bool guardsAlone = false;  // all gold goes to the Guard, and nobody else is sent
-        int missionsInARow = 9;    // an area; then the game is closed for the night
+        std::vector<int>
+            only;  // heroes who get all the gold, and nobody else is sent; they come as soon as they can
+        int missionsInARow = 9;  // an area; then the game is closed for the night
         Videos videos = Videos::ForWins;
-        bool spinsForGems = false;  // instead of keeping them for ranks
+        enum class Gems { ForGold, ForSpins, Kept } gems = Gems::ForGold;
     };
     static constexpr int kMostTries = 10;  // at one mission; then the player gives up
 
@@ -77,6 +78,8 @@ private:
     void WatchForGold();
     void EmptySafes();
 
+    bool PlaysOnlyHis() const;
+    void LetHisJoin();
     std::vector<CharacterData*> Favourites() const;
     void ChooseTeam();
     void Spend();

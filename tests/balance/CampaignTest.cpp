@@ -48,8 +48,9 @@ TEST(Campaign, TenMissionsLaterEverythingIsStillThere) {
 
 // The pace that the tables are tuned for.
 TEST(Campaign, HeroesArriveSteadily) {
-    const CampaignPlayer::Habits patient,
-        impatient{.missionsInARow = 40, .videos = CampaignPlayer::Videos::All, .spinsForGems = true};
+    const CampaignPlayer::Habits patient, impatient{.missionsInARow = 40,
+                                                    .videos = CampaignPlayer::Videos::All,
+                                                    .gems = CampaignPlayer::Habits::Gems::ForSpins};
     const struct { int mission, least, most; } pace[] = {{6, 3, 6}, {15, 5, 8}, {30, 7, 10}, {82, 12, 17}};
     for (const auto& habits : {patient, impatient})
         for (uint64_t seed : {1, 2, 3}) {
@@ -134,7 +135,7 @@ TEST(Campaign, AutomaticPlayBringsANewcomerThroughTheFirstFifteen) {
 
 // No blade cuts stale bread.
 TEST(Campaign, GuardsAloneAreStuckAtTheSandwich) {
-    CampaignReport report = Played({.guardsAlone = true}, 1, 10);
+    CampaignReport report = Played({.only = {IDs::UNIT_1_GUARD}}, 1, 10);
     EXPECT_EQ(report.won, 9) << report.Table();
 }
 

@@ -6,12 +6,15 @@
 #include "balance/Duels.h"
 #include "balance/SideBySide.h"
 #include "balance/WorldRuns.h"
+#include "model/IDs.h"
 
 namespace {
 
 constexpr const char* kUsage = R"(balance --json --seed 7 --player keen
-  --player keen|greedy|frugal|auto|idle|guards   may be repeated: all. All but "auto" and "idle" fight alike:
-                 "guards" with Guards alone, "frugal" watches videos only for heroes, "greedy" those for the shop's gold too
+  --player keen|saver|greedy|frugal|auto|idle|guards   may be repeated: all. All but "auto" and "idle" fight alike:
+                 "guards" with Guards alone, "saver" keeps his gems, "frugal" watches videos only for heroes,
+                 "greedy" those for the shop's gold too
+  --only 7,8     may be repeated: a keen player who gives these heroes all the gold and sends nobody else
   --seed N       may be repeated: 1
   --from N       the missions before it are taken as won: 1
   --to N         82
@@ -23,16 +26,17 @@ JOBS in the environment limits the campaigns that run at a time.
 )";
 
 struct Player {
-    std::string_view name;
+    std::string name;
     CampaignPlayer::Habits habits;
 };
 using Videos = CampaignPlayer::Videos;
-constexpr Player kPlayers[] = {{"keen", {}},
-                               {"greedy", {.videos = Videos::ForGold}},
-                               {"frugal", {.videos = Videos::ForHeroes}},
-                               {"auto", {.player = BattlePlayer::Kind::Auto, .videos = Videos::AfterDefeat}},
-                               {"idle", {.player = BattlePlayer::Kind::Idle, .videos = Videos::AfterDefeat}},
-                               {"guards", {.guardsAlone = true}}};
+const Player kPlayers[] = {{"keen", {}},
+                           {"saver", {.gems = CampaignPlayer::Habits::Gems::Kept}},
+                           {"greedy", {.videos = Videos::ForGold}},
+                           {"frugal", {.videos = Videos::ForHeroes}},
+                           {"auto", {.player = BattlePlayer::Kind::Auto, .videos = Videos::AfterDefeat}},
+                           {"idle", {.player = BattlePlayer::Kind::Idle, .videos = Videos::AfterDefeat}},
+                           {"guards", {.only = {IDs::UNIT_1_GUARD}}}};
 
 struct Options {
     std::vector<Player> players;
@@ -48,12 +52,30 @@ bool ReadNumber(std::string_view text, Number& number) {
     return error == std::errc() && end == text.data() + text.size();
 }
 
+bool IsHero(int id) {
+    return id >= IDs::UNIT_1_GUARD && id <= IDs::UNIT_31_MORGAN_LEFAY && id != IDs::UNIT_29_DEVIL_DOG_MINI &&
+           (id < IDs::UNIT_11_DEVIL || id > IDs::UNIT_23_DEVIL_GUNNER);
+}
+
+bool ReadHeroes(std::string_view text, Options& options) {
+    Player player{"only " + std::string(text), {}};
+    for (size_t start = 0; start <= text.size();) {
+        size_t end = std::min(text.find(',', start), text.size());
+        int& hero = player.habits.only.emplace_back();
+        if (!ReadNumber(text.substr(start, end - start), hero) || !IsHero(hero)) return false;
+        start = end + 1;
+    }
+    options.players.push_back(std::move(player));
+    return true;
+}
+
 bool ReadOption(std::string_view name, std::string_view value, Options& options) {
     if (name == "--seed") return ReadNumber(value, options.seeds.emplace_back());
     if (name == "--from") return ReadNumber(value, options.from);
     if (name == "--to") return ReadNumber(value, options.to);
     if (name == "--world") return ReadNumber(value, options.world.world);
     if (name == "--runs") return ReadNumber(value, options.world.runs);
+    if (name == "--only") return ReadHeroes(value, options);
     const Player* player = std::ranges::find(kPlayers, value, &Player::name);
     if (name != "--player" || player == std::end(kPlayers)) return false;
     options.players.push_back(*player);

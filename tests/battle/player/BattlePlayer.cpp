@@ -35,7 +35,7 @@ BattleResult BattlePlayer::PlayOn() {
     engine::Delegate<void()> noteStep(&record, &BattleRecord::NoteStep);
     mBattle.stepped.Add(noteStep);
     mBattle.realSeconds = 0;
-    KeenPlayer keen(mBattle, onlyCard);
+    KeenPlayer keen(mBattle, onlyCards);
     auto goesOn = [&] { return !Config::stageGamePlay.IsOver() && game.timePlayBattle < mostSeconds; };
     // A battle whose clock has stopped for good must not hold the player for ever.
     int turnsLeft = 2 * int(mostSeconds / BattleMainGame::deltaTime) / kStepsToReact + 100;

@@ -38,7 +38,7 @@ public:
 
     float mostSeconds = 600;         // gives up then
     std::filesystem::path pictures;  // a folder for one every few seconds
-    int onlyCard = 0;                // the battle id of the one hero whom the keen player sends; 0: any
+    std::vector<int> onlyCards;      // the battle ids of the heroes whom the keen player sends; empty: any
     int crowd = 0;                   // of BattleRun::PlaceCrowd, when Play has begun the battle
     BattleRecord record;
 

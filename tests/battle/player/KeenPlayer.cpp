@@ -93,7 +93,9 @@ void KeenPlayer::Act() {
         if ((this->*deed)()) return;
 }
 
-bool KeenPlayer::Plays(const InfoBtnSpawm& card) const { return mOnlyCard == 0 || card.idUnit == mOnlyCard; }
+bool KeenPlayer::Plays(const InfoBtnSpawm& card) const {
+    return mOnlyCards.empty() || std::ranges::count(mOnlyCards, card.idUnit) > 0;
+}
 
 // A finger that was meant for something else has picked a hero.
 bool KeenPlayer::LetGoOfHero() {

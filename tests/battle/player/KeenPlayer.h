@@ -1,4 +1,5 @@
 #pragma once
+#include <vector>
 
 class BattleRun;
 class InfoBtnSpawm;
@@ -8,8 +9,9 @@ class InfoBtnSpawm;
 // field, behind a front line.
 class KeenPlayer {
 public:
-    // With the battle id of a hero, no other card is played.
-    explicit KeenPlayer(BattleRun& battle, int onlyCard = 0) : mBattle(battle), mOnlyCard(onlyCard) {}
+    // With the battle ids of heroes, no other card is played.
+    explicit KeenPlayer(BattleRun& battle, std::vector<int> onlyCards = {})
+        : mBattle(battle), mOnlyCards(std::move(onlyCards)) {}
 
     void Act();  // does the most urgent thing, if there is any, which takes some steps
 
@@ -22,5 +24,5 @@ private:
     bool Plays(const InfoBtnSpawm& card) const;
 
     BattleRun& mBattle;
-    int mOnlyCard;
+    std::vector<int> mOnlyCards;
 };
