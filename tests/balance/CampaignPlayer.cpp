@@ -30,9 +30,11 @@ static bool IsBossOpen() {
 }
 
 CampaignPlayer::CampaignPlayer(BattleRun& battle, Habits habits, uint64_t seed)
-    : mBattle(battle), mHabits(habits), mSeed(seed) {
+    : mBattle(battle), mHabits(std::move(habits)), mSeed(seed) {
     mBattle.Prepare({});
     engine::Random::Seed(seed);
+    for (int id : mHabits.only)
+        if (!Game().UnitsGroup()->GetCharacterData(id)->Unlocked()) RescueHero(id);
 }
 
 // ---- battles
@@ -75,7 +77,7 @@ BattleResult CampaignPlayer::Fight(int menuMode, Step& step) {
     size_t errorsBefore = mBattle.run.errors.size();
     BattleResult result{.outcome = "open"};
     BattlePlayer player(mBattle, mHabits.player);
-    if (PlaysOnlyHis())
+    if (!mHabits.only.empty())
         for (const CharacterData* hero : Favourites()) player.onlyCards.push_back(hero->baseData().oldId);
     if (mBattle.StartNext(menuMode, mSeed * kBattlesOfASeed + mBattles++)) result = player.PlayOn();
     if (result.outcome == "won" && Watches(Videos::ForWins))
@@ -180,20 +182,6 @@ static bool HasMysteryBox(int level) {
     return level < 20 ? level % 3 == 0 : level % 2 == 0;
 }
 
-// Whether any of the heroes to whom the player keeps has joined him yet.
-bool CampaignPlayer::PlaysOnlyHis() const {
-    return std::ranges::any_of(mHabits.only,
-                               [](int id) { return Game().UnitsGroup()->GetCharacterData(id)->Unlocked(); });
-}
-
-// The wheel and the chests may bring those heroes later, but never sooner.
-void CampaignPlayer::LetHisJoin() {
-    for (int id : mHabits.only)
-        if (const CharacterData& hero = *Game().UnitsGroup()->GetCharacterData(id);
-            !hero.Unlocked() && hero.baseData().levelToUnlock <= Wins())
-            RescueHero(id);
-}
-
 void CampaignPlayer::VisitHome() {
     UnitsGroup& units = *Game().UnitsGroup();
     MissionsGroup& missions = *Game().MissionsGroup();
@@ -219,7 +207,6 @@ void CampaignPlayer::VisitHome() {
         while (Watches(Videos::ForGold) && shop.CheckCanWhatchGetGold()) WatchForGold();
     }
     EmptySafes();
-    LetHisJoin();
     ChooseTeam();
     Spend();
     if (LogicAPI::CanShowWheelPanel() && mHabits.gems == Habits::Gems::ForSpins)
@@ -284,7 +271,7 @@ std::vector<CharacterData*> CampaignPlayer::Favourites() const {
     std::vector<int> ids{kGuard, kGunner, kFighter, kWitch};
     ids.push_back(area < 9 ? kBlacksmith : kRobin);
     ids.push_back(area < 5 ? kDarkWitch : kWaterWitch);
-    if (PlaysOnlyHis()) ids = mHabits.only;
+    if (!mHabits.only.empty()) ids = mHabits.only;
 
     std::vector<CharacterData*> heroes;
     for (int id : ids)
@@ -311,7 +298,7 @@ void CampaignPlayer::ChooseTeam() {
 // shop's gold.
 void CampaignPlayer::Spend() {
     constexpr int kWinsPerCook = 8, kWinsPerTruck = 12, kGemsForGoldBox = 60;
-    if (!LogicAPI::CanShowUpgrade() || (!mHabits.only.empty() && !PlaysOnlyHis())) return;
+    if (!LogicAPI::CanShowUpgrade()) return;
     CurrenciesGroup& purse = *Game().CurrenciesGroup();
     FoodGuyData& cook = *Game().FoodGuyData();
     VehicleData& truck = *Game().VehicleData();

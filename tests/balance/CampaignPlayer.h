@@ -26,7 +26,7 @@ public:
     struct Habits {
         BattlePlayer::Kind player = BattlePlayer::Kind::Keen;
         std::vector<int>
-            only;  // heroes who get all the gold, and nobody else is sent; they come as soon as they can
+            only;  // heroes who get all the gold, and nobody else is sent; they are there from the start
         int missionsInARow = 9;  // an area; then the game is closed for the night
         Videos videos = Videos::ForWins;
         enum class Gems { ForGold, ForSpins, Kept } gems = Gems::ForGold;
@@ -78,8 +78,6 @@ private:
     void WatchForGold();
     void EmptySafes();
 
-    bool PlaysOnlyHis() const;
-    void LetHisJoin();
     std::vector<CharacterData*> Favourites() const;
     void ChooseTeam();
     void Spend();
