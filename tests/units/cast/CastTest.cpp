@@ -151,6 +151,12 @@ void DigsIn(Trial& trial, Facts&) {
     trial.battle.Pass(1);
     EXPECT_EQ(trial.Suffers(T::ATTACK_TYPE_MELEE), 100);
 }
+void SuffersOneBlast(Trial& trial, Facts&) {
+    EXPECT_GT(trial.Suffers(T::ATTACK_TYPE_EXPLOTION), 0);
+    trial.battle.Pass(20);
+    EXPECT_EQ(trial.Suffers(T::ATTACK_TYPE_EXPLOTION), 0);
+    EXPECT_GT(trial.Suffers(T::ATTACK_TYPE_RANGE), 0);
+}
 template <int typeAttack>
 void Parries(Trial& trial, Facts&) {
     EXPECT_GT(trial.Suffers(typeAttack), 0);
@@ -236,14 +242,14 @@ const Case kCases[] = {
     {"Bombproof",          kArmoredWarrior, 2,      1, {},        {}, ShrugsOffBombs},
     {"LuckyParrot",        kAnneBonny,      kPlain, 1, {341},     {100, 1}, IsLucky},
     {"Plunder",            kAnneBonny,      1,      1, {341},     {}, Plunders},
-    {"PowderKeg",          kAnneBonny,      2,      2, {342},     {250, kAll}},
+    {"PowderKeg",          kAnneBonny,      2,      2, {342},     {250, kAll, kFire}},
     {"FireGolem",          kFireGolem,      kPlain, 1, {},        {100, 2, kFire}},
     {"EmberHeart",         kFireGolem,      1,      1, {251},     {50, 4, kFire, 6}, Burns},
     {"HalfThere",          kGladiator,      kPlain, 1, {261},     {100, 1}, Dodges},
     {"Net",                kGladiator,      1,      1, {},        {100, 3, kCold}},
     {"SecondWind",         kGladiator,      2,      1, {261},     {}, HealsItself},
     {"HeadlessKnight",     kHeadlessKnight, kPlain, 1, {},        {100, 2}},
-    {"Pumpkin",            kHeadlessKnight, 1,      1, {271},     {300, kAll}},
+    {"Pumpkin",            kHeadlessKnight, 1,      1, {271},     {300, kAll, kFire}},
     {"LastLaugh",          kHeadlessKnight, 2,      1, {},        {}, RisesOnce},
     {"IceDrake",           kIceDrake,       kPlain, 1, {},        {100, kAll, T::ATTACK_RACE_ICE}},
     {"FrostBreath",        kIceDrake,       1,      1, {281},     {150, kAll, kFreeze}},
@@ -271,6 +277,7 @@ const Case kCases[] = {
     {"Earth",              kEarth,          kPlain, 1, {},        {100, 4}},
     {"Quake",              kEarth,          1,      1, {},        {100, kAll}},
     {"DigIn",              kEarth,          2,      1, {},        {}, DigsIn},
+    {"BlastProof",         kEarth,          3,      1, {},        {}, SuffersOneBlast},
     {"Sprint",             kBomb,           1,      1, {},        {}, Sprints},
     {"Burst",              kBomb,           2,      1, {},        {150, 4}},
     {"DyingFuse",          kBomb,           3,      1, {},        {150, 4}, BurstsWhenKilled},
