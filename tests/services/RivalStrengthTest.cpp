@@ -50,7 +50,7 @@ TEST(LocalRivals, AreAboutAsStrongAsAPlayerWithAsManyMedals) {
                    {1, Videos::AfterDefeat, 0.5, 1.15},
                    {4, Videos::AfterDefeat, 0.7, 1.5}}) {
         BattleRun battle;
-        CampaignPlayer player(battle, {.videos = c.videos}, 1);
+        CampaignPlayer player(battle, {.videos = c.videos, .gems = CampaignPlayer::Habits::Gems::Kept}, 1);
         MissionsGroup& missions = *GameData::Instance()->MissionsGroup();
         for (int mission = 1, duels = 0; mission <= 82; ++mission) {
             player.SkipThrough(mission);
