@@ -58,7 +58,7 @@ TEST_F(Content, UnitTemplatesFitTheirFigures) {
         ASSERT_TRUE(shown.skeleton);
         const engine::SkeletonData& figure = *shown.skeleton;
         ExpectAnimations(figure, {player->idle, player->run, player->hit, player->tired, player->charge,
-                                  player->die, player->die2});
+                                  player->appear, player->die, player->die2});
         ExpectAnimations(figure, {player->attack1, player->attack2, player->attack3},
                          player->eventNameAttack);
         ExpectAnimations(figure, {player->skill1, player->skill2, player->skill3}, player->eventNameSkill);

@@ -49,6 +49,13 @@ void ControlPoolsGP::ShowExplosionBox(Vec3 pos) { Take(mTemplates->mExplosionBox
 
 void ControlPoolsGP::ShowArrowSkillU41(Vec3 pos) { Take(mTemplates->mArrowSkillU41, InFront(pos)); }
 
+void ControlPoolsGP::ShowEffectXH(Vec3 pos, float height) {
+    constexpr float kHeightAsDrawn = 1.4f;
+    const float scale = height / kHeightAsDrawn;
+    if (auto* hill = ActiveSpineAnimEffect(mTemplates->mEffectXH, InFront(pos), 0, true))
+        hill->SetScale({scale, scale});
+}
+
 void ControlPoolsGP::CreateSkillNitroExplosion(Vec3 pos) {
     Take(mTemplates->mNitroSkillExplosion, InFront(pos, 1));
 }

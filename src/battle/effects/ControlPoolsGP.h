@@ -81,6 +81,8 @@ public:
     void ShowPoisonExplosion(Vec3 pos);
     void ShowExplosionBox(Vec3 pos);
     void ShowArrowSkillU41(Vec3 pos);
+    // Xuat hien: appearing. Somebody so tall will leap out of the ground there in a second.
+    void ShowEffectXH(Vec3 pos, float height);
     void CreateSkillNitroExplosion(Vec3 pos);
     void CreateExplosionVehicle(Vec3 pos);  // its depth follows from y
 
@@ -162,7 +164,6 @@ public:
     void ShowBulletHit(int /*idGun*/, int /*idBulletGun*/, bool /*isCrit*/, Vec3, float /*angle*/, bool) {}
     void ShowMuzzle(int /*id*/, Vec3, float /*angle*/, bool /*isRight*/, Object* /*parent*/) {}
     void ShowEffectRevive(Object* /*parent*/) {}
-    void ShowEffectXH(Vec3) {}  // xuat hien: appearing
     void ShowEffectDie(Vec3, bool /*isRight*/) {}
     void ShowNameUnit(const std::string& /*name*/, Object* /*target*/) {}
 

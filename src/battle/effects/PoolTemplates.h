@@ -31,7 +31,7 @@ class WaterBoom;
     KIND(engine::Object, mExplosion1, mExplosionPoisonFly, mArrowSkillU41, mHitBloodMelee, mHitBloodRange,   \
          mBulletHitArmor, mBloodCrit, mGroundDust, mExplosionVehicle, mGoldDrop, mBonusDrop, mFoodDrop,      \
          mNitroSkillExplosion, mPoisonExplosion, mExplosionBox, mDustEffect, mEffectExplosionFly, mEffectU3_1, \
-         mEffectU18_1, mEffectExplosionMagic1, mEffectExplosionMagic2, mCrumble) \
+         mEffectU18_1, mEffectExplosionMagic1, mEffectExplosionMagic2, mCrumble, mEffectXH) \
     KIND(AnimPlay, mBlood)                                                                                   \
     KIND(BaseArea, mSmallFire, mAreaOil, mAreaMedkit, mAreaFire1, mAreaWater, mAreaIce, mAreaSmoke,          \
          mAreaThunder, mLighting)                                                                            \

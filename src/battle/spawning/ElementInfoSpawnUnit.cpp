@@ -17,11 +17,13 @@ void CarryOut(std::monostate) {}
 
 void CarryOut(const SummonOrder& order) {
     bool jumpsIn = order.typeAppearSummon == TypeManager::TYPE_APPEAR_SUMMON_UNIT_JUMP;
-    if (!jumpsIn && order.typeAppearSummon != TypeManager::TYPE_APPEAR_SUMMON_UNIT_STAND)
+    bool digsOut = order.typeAppearSummon == TypeManager::TYPE_APPEAR_SUMMON_UNIT_DIG;
+    if (!jumpsIn && !digsOut && order.typeAppearSummon != TypeManager::TYPE_APPEAR_SUMMON_UNIT_STAND)
         return engine::Log::Error("Error : " + std::to_string(order.typeAppearSummon));
     BaseUnit* unit = UnitFactory::SpawmUnit(order.idUnit, jumpsIn ? order.posStart : order.posFinal);
     if (!unit) return;
     unit->SetInfoUnit(order.infoUnit, order.indexInAmount, false, jumpsIn, false);
+    if (digsOut) unit->LeapOutOfGround();
     if (order.typeSkillSummonUnit == TypeManager::TYPE_SKILL_SUMMON_UNIT_CLONE)
         unit->SetCountClone(order);
     else if (order.typeSkillSummonUnit != TypeManager::TYPE_SKILL_SUMMON_UNIT_NEW)

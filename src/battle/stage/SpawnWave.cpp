@@ -7,6 +7,7 @@
 #include "battle/spawning/ElementInfoSpawnUnit.h"
 #include "model/ConfigGP.h"
 #include "model/design/stage/InfoStage.h"
+#include "model/design/unit/ManagerInfoUnit.h"
 
 engine::Vec3 SpawnWave::PlaceOf(const InfoStage& stage, const InfoEnemyWave& group) {
     bool isOwn = group.infoPosSpawnCustom.type > 0 && stage.GetIndexPosSpawn(group.indexPosition) < 0;
@@ -16,11 +17,17 @@ engine::Vec3 SpawnWave::PlaceOf(const InfoStage& stage, const InfoEnemyWave& gro
 
 void SpawnWave::SendUnit(const InfoStage& stage, const InfoEnemyWave& group, int indexInAmount) {
     engine::Vec3 place = PlaceOf(stage, group);
+    SummonOrder order{
+        .infoUnit = group, .indexInAmount = indexInAmount, .posFinal = place, .idUnit = group.id};
     MainGamePlay& game = *MainGamePlay::Instance;
-    game.controlPoolsGP->ShowEffectXH({place.x, place.y, place.y + Config::tamZ});
-    game.AddElementInfoSpawnUnit(
-        SummonOrder{.infoUnit = group, .indexInAmount = indexInAmount, .posFinal = place, .idUnit = group.id},
-        ConfigGP::timeDelayXhEnemy);
+    // On the open field nobody may stand there from one moment to the next.
+    if (place.x < Config::xMaxFindTarget) {
+        const InfoUnit& design = ManagerInfoUnit::Instance->GetDesign(group.id).infoUnit;
+        game.controlPoolsGP->ShowEffectXH({place.x, place.y, place.y + Config::tamZ},
+                                          design.heightObject * (1 + group.sizeAdd));
+        order.typeAppearSummon = TypeManager::TYPE_APPEAR_SUMMON_UNIT_DIG;
+    }
+    game.AddElementInfoSpawnUnit(std::move(order), ConfigGP::timeDelayXhEnemy);
 }
 
 bool SpawnWave::MayStart(const InfoWave& wave) {

@@ -476,6 +476,7 @@ public:
     static constexpr int TYPE_SKILL_SUMMON_UNIT_NEW = 2;
     static constexpr int TYPE_APPEAR_SUMMON_UNIT_STAND = 1;
     static constexpr int TYPE_APPEAR_SUMMON_UNIT_JUMP = 2;
+    static constexpr int TYPE_APPEAR_SUMMON_UNIT_DIG = 3;  // out of the ground, as waves do on the open field
 
     // Wave triggers.
     static constexpr int TYPE_TRIGGERWAVE_DIE = 1;

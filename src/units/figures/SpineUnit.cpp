@@ -113,6 +113,10 @@ void SpineUnit::CheckEvent(engine::TrackEntry&, const engine::SkeletonEvent& eve
     if (event.name == eventNameSkill) ActiveSkill();
 }
 
+void SpineUnit::AppearActive() {
+    if (!IsPlaying(appear)) Strike(appear, {this, &SpineUnit::EndAnimAppearActive});
+}
+
 void SpineUnit::DieActive(float) { Player().Set(0, die, false); }
 
 void SpineUnit::SetSkin(const std::string& name) {

@@ -21,10 +21,11 @@ public:
         engine::Color color, black{0, 0, 0, 1};
         FIELDS(Tint, color, black)
     };
-    FIELDS(SpineUnit, idle, run, hit, tired, die, charge, eventNameAttack, eventNameSkill, skin, skins,
-           normal, poison, burnFire, thunder, freeze)
+    FIELDS(SpineUnit, idle, run, hit, tired, die, appear, charge, eventNameAttack, eventNameSkill, skin,
+           skins, normal, poison, burnFire, thunder, freeze)
 
     std::string idle = "idle", run = "run", hit = "hit", tired = "tired", die = "die";
+    std::string appear = "appear";  // it leaps out of the ground, or from whoever summoned it
     std::string charge = "charge";  // held before a great blow
     std::string eventNameAttack = "attack", eventNameSkill = "skill";
     std::string skin = "skin1";
@@ -49,6 +50,7 @@ protected:
     void RunActive() override { Loop(run); }
     void TiredActive() override { Loop(tired); }
     void DisobeyActive() override { Loop(tired); }
+    void AppearActive() override;
     void ChargeActive() override { Loop(charge); }
     void BeHitActive() override { Flinch(idle); }
     void DieActive(float timeDie) override;

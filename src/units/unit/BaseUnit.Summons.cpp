@@ -105,6 +105,13 @@ void BaseUnit::SetScaleStatUnit(float rateHp, float rateAtk, float rateSpeed, fl
 void BaseUnit::ActiveWaitAppear() {
     Triggers().appearTrigger = true;
     HideInBattle();
+    actionUnit->AppearAction();  // or it would stand there until its AI looks up
+}
+
+void BaseUnit::LeapOutOfGround() {
+    constexpr float kHeight = 0.6f, kSeconds = 0.5f;  // as a share of its own
+    ActiveWaitAppear();
+    otherHelp->controlHeightUnit->SetInfo(0, 0, kHeight * infoUnit.basedata.heightObject, kSeconds, 0.5f);
 }
 
 void BaseUnit::AppearSummonUnitJumpActive() {

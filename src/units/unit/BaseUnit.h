@@ -267,6 +267,7 @@ public:
     void SetCountClone(const SummonOrder& order);
     void SetScaleStatUnit(float rateHp, float rateAtk, float rateSpeed, float rateSpeedAtk);
     void ActiveWaitAppear();
+    void LeapOutOfGround();
     // Another unit's skill makes this one follow with a skill of its own, after the delay.
     void ActiveSkillIntoUnit(const LinkedSkill& linked, float delaySkillLink);
     void AddSkillIntoUnit(const InfoSkillAddIntoUnitData& entry);

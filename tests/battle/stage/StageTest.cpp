@@ -58,7 +58,7 @@ TEST(StageSetUp, EachFaultIsOneLineAndTheRestIsPlayed) {
         "waves": [{"listEnemys": [{"id": 1, "amount": 1, "indexPosition": 1}]},
                   {"listEnemys": [{"id": 7, "amount": 2, "indexPosition": 40, "typeTag": 2}]}],
         "infoArrSurfaceStart": [{"id": 12}]})"});
-    battle.Pass(2);
+    battle.Pass(2.5f);
     EXPECT_EQ(battle.Errors(),
               "stage: typeModeGame: no mode 2\n"
               "stage: listEnemysStart[0]: no unit 77\n"

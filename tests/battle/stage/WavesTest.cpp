@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "battle/effects/ControlPoolsGP.h"
 #include "battle/player/BattleRun.h"
 #include "battle/stage/ControlStage.h"
 #include "engine/ui/graphics/Text.h"
@@ -40,6 +41,34 @@ TEST(Waves, NormalOnesFollowEachOtherAndEmptyOnesEndAtOnce) {
     EXPECT_FALSE(battle.Game().isFinalWave());
     EXPECT_EQ(ArrivalsIn(battle, 8), (std::vector{3.f, 4.f, 6.f}));
     EXPECT_TRUE(battle.Game().isFinalWave());
+    EXPECT_EQ(battle.Errors(), "");
+}
+
+// There the ground heaves first, and nobody can be hit in the air.
+TEST(Waves, OnTheOpenFieldTheyLeapOutOfTheGround) {
+    BattleRun battle({.stage = R"({"arrInfoPosSpawn": [{"id": 1, "type": 1, "pos": [9, -2]},
+                                                       {"id": 2, "type": 1, "pos": [-4, -2]}],
+        "waves": [{"listEnemys": [{"id": 1, "amount": 1, "indexPosition": 1, "typeTag": 2}]},
+                  {"delayWave": 3, "listEnemys": [{"id": 1, "amount": 1, "indexPosition": 2, "typeTag": 2}]}]})"});
+    auto heaves = [&] {
+        return std::ranges::count(battle.Game().controlPoolsGP->ObjectsOut(), "Molehill") > 0;
+    };
+    auto count = [&] { return battle.Units(battle.kDevils).size(); };
+    EXPECT_TRUE(battle.Until([&] { return count() == 1; }, 2));
+    EXPECT_FALSE(heaves()) << "behind the barrier it walks in";
+    EXPECT_TRUE(battle.Units(battle.kDevils)[0]->baseUnitData.isShowInBattle);
+
+    EXPECT_TRUE(battle.Until(heaves, 4));
+    battle.Pass(0.9f);
+    EXPECT_EQ(count(), 1u);
+    battle.Pass(0.3f);
+    ASSERT_EQ(count(), 2u);
+    const BaseUnit& devil = *battle.Units(battle.kDevils)[1];
+    EXPECT_GT(devil.baseUnitData.heightGravity, 0);
+    EXPECT_FALSE(devil.baseUnitData.isShowInBattle);
+    battle.Pass(0.5f);
+    EXPECT_EQ(devil.baseUnitData.heightGravity, 0);
+    EXPECT_TRUE(devil.baseUnitData.isShowInBattle);
     EXPECT_EQ(battle.Errors(), "");
 }
 
