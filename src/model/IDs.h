@@ -87,6 +87,7 @@ public:
     static constexpr int UNIT_29_DEVIL_DOG_MINI = 29;
     static constexpr int UNIT_30_ROBIN_H = 30;
     static constexpr int UNIT_31_MORGAN_LEFAY = 31;
+    static constexpr int UNIT_32_STALE_BREAD = 32;
 
     // The same, in the same order, as the battle knows them: the ids of unit designs, stages and spawn
     // buttons. The last three do not follow the numbers in their names.
@@ -121,6 +122,7 @@ public:
     static constexpr int OLD_UNIT_50_DEVIL_DOG_MINI = 50;
     static constexpr int OLD_UNIT_29_ROBIN_H = 16;
     static constexpr int OLD_UNIT_30_MORGAN_LEFAY = 18;
+    static constexpr int OLD_UNIT_32_STALE_BREAD = 33;
 
     // Attributes that perks, power-ups and vehicle skills raise. Their texts are ATT_NAME_n and ATT_BONUS_n.
     static constexpr int ATT_BUFF_RANGER = 1;

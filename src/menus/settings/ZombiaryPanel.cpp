@@ -1,5 +1,7 @@
 #include "menus/settings/ZombiaryPanel.h"
 
+#include <algorithm>
+
 #include "engine/scene/RegisterComponent.h"
 #include "framework/common/Text.h"
 #include "framework/scene/ComponentExtension.h"
@@ -37,6 +39,8 @@ void ZombiaryPanel::Init() {
     listZombieDatas.clear();
     for (CharacterData* devil : GameData::Instance()->UnitsGroup()->GetZombieUnits())
         if (devil->Id() < kFirstReservedId || devil->Id() > kLastReservedId) listZombieDatas.push_back(devil);
+    // The easy ones, whom he meets first, come first; ids tell only when a devil was drawn.
+    std::ranges::stable_sort(listZombieDatas, {}, [](const auto& devil) { return devil->baseData().rarity; });
 }
 
 void ZombiaryPanel::LoadListZombie() {

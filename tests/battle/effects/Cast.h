@@ -20,6 +20,7 @@ inline constexpr int kPup = IDs::OLD_UNIT_50_DEVIL_DOG_MINI;
 inline constexpr int kTree = IDs::OLD_UNIT_13_DEVIL_TREE;
 inline constexpr int kBigDevil = IDs::OLD_UNIT_14_DEVIL_BIG;
 inline constexpr int kRock = IDs::OLD_UNIT_15_DEVIL_ROCK;
+inline constexpr int kBread = IDs::OLD_UNIT_32_STALE_BREAD;
 inline constexpr int kEarth = IDs::OLD_UNIT_16_DEVIL_EARTH;
 inline constexpr int kBomb = IDs::OLD_UNIT_17_DEVIL_BOOM;
 inline constexpr int kOneEye = IDs::OLD_UNIT_18_DEVIL_ONE_EYE;

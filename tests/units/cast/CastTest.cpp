@@ -274,6 +274,7 @@ const Case kCases[] = {
     {"BellyDrum",          kBigDevil,       1,      1, {},        {120, kAll}, Pushes},
     {"Rock",               kRock,           kPlain, 1, {},        {100, 1}},
     {"Roll",               kRock,           1,      1, {},        {150, 4}, Warns},
+    {"Slide",              kBread,          1,      1, {},        {150, 4}, Warns},
     {"Earth",              kEarth,          kPlain, 1, {},        {100, 4}},
     {"Quake",              kEarth,          1,      1, {},        {100, kAll}},
     {"DigIn",              kEarth,          2,      1, {},        {}, DigsIn},
@@ -393,7 +394,7 @@ TEST_P(EachHarmfulSkill, AlsoHurtsABase) {
 }
 
 std::vector<Case> CasesForBases() {
-    const std::set<std::string_view> others{"Overload",  "ShockWave", "Pounce", "Roll",
+    const std::set<std::string_view> others{"Overload",  "ShockWave", "Pounce", "Roll", "Slide",
                                             "DyingFuse", "Gaze",      "Point"};
     std::vector<Case> cases(std::begin(kCases), std::end(kCases));
     std::erase_if(cases, [&](const Case& one) { return one.harm.victims == 0 || others.contains(one.name); });
