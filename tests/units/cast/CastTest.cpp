@@ -155,7 +155,7 @@ void SuffersOneBlast(Trial& trial, Facts&) {
     EXPECT_GT(trial.Suffers(T::ATTACK_TYPE_EXPLOTION), 0);
     trial.battle.Pass(20);
     EXPECT_EQ(trial.Suffers(T::ATTACK_TYPE_EXPLOTION), 0);
-    EXPECT_GT(trial.Suffers(T::ATTACK_TYPE_RANGE), 0);
+    EXPECT_GT(trial.Suffers(T::ATTACK_TYPE_MELEE), 0);
 }
 template <int typeAttack>
 void Parries(Trial& trial, Facts&) {
@@ -278,7 +278,7 @@ const Case kCases[] = {
     {"Earth",              kEarth,          kPlain, 1, {},        {100, 4}},
     {"Quake",              kEarth,          1,      1, {},        {100, kAll}},
     {"DigIn",              kEarth,          2,      1, {},        {}, DigsIn},
-    {"BlastProof",         kEarth,          3,      1, {},        {}, SuffersOneBlast},
+    {"BlastProofEarth",    kEarth,          3,      1, {},        {}, SuffersOneBlast},
     {"Sprint",             kBomb,           1,      1, {},        {}, Sprints},
     {"Burst",              kBomb,           2,      1, {},        {150, 4}},
     {"DyingFuse",          kBomb,           3,      1, {},        {150, 4}, BurstsWhenKilled},
@@ -296,6 +296,8 @@ const Case kCases[] = {
     {"RoyalKnight",        kDevilRoyalKnight, kPlain, 1, {},      {100, 2}},
     {"Thrust",             kDevilRoyalKnight, 1,    1, {},        {200, kAll}, Warns},
     {"BurningCape",        kDevilRoyalKnight, 2,    1, {},        {25, 4, kFire, 5}, Burns},
+    {"BlastProofEye",      kOneEye,         4,      1, {},        {}, SuffersOneBlast},
+    {"BlastProofGunner",   kDevilGunner,    3,      1, {},        {}, SuffersOneBlast},
     {"ParryBlows",         kDevilRoyalKnight, 3,    1, {},        {}, Parries<T::ATTACK_TYPE_MELEE>},
     {"ParryShots",         kDevilRoyalKnight, 4,    1, {},        {}, Parries<T::ATTACK_TYPE_RANGE>},
     {"Dragon",             kDragon,         kPlain, 1, {},        {100, 3}},
