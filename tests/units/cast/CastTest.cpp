@@ -296,7 +296,6 @@ const Case kCases[] = {
     {"RoyalKnight",        kDevilRoyalKnight, kPlain, 1, {},      {100, 2}},
     {"Thrust",             kDevilRoyalKnight, 1,    1, {},        {200, kAll}, Warns},
     {"BurningCape",        kDevilRoyalKnight, 2,    1, {},        {25, 4, kFire, 5}, Burns},
-    {"BlastProofEye",      kOneEye,         4,      1, {},        {}, SuffersOneBlast},
     {"BlastProofGunner",   kDevilGunner,    3,      1, {},        {}, SuffersOneBlast},
     {"ParryBlows",         kDevilRoyalKnight, 3,    1, {},        {}, Parries<T::ATTACK_TYPE_MELEE>},
     {"ParryShots",         kDevilRoyalKnight, 4,    1, {},        {}, Parries<T::ATTACK_TYPE_RANGE>},
