@@ -82,3 +82,17 @@ TEST(AudioSource, ALoopGoesOnAloneAfterAPauseInItsSecondRound) {
     run.Frames(1);
     EXPECT_EQ(Mix_Playing(-1), 1);
 }
+
+TEST(AudioSource, WhatBeginsWhileThePlayerIsElsewhereWaitsForHim) {
+    TestFolder assets;
+    WriteTone(assets.path / "tone.wav");
+    TestRun run({}, assets.path);
+    SoundRef tone = SoundClip::Load("tone");
+    while (!tone->IsReady()) usleep(1000);
+    const int before = Mix_Paused(-1);
+    Sound::PauseAll(true);
+    Object::Create("source")->AddComponent<AudioSource>()->PlayOnce(tone);
+    EXPECT_EQ(Mix_Paused(-1), before + 1);
+    Sound::PauseAll(false);
+    EXPECT_EQ(Mix_Paused(-1), 0);
+}

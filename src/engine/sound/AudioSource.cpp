@@ -4,13 +4,12 @@
 #include <SDL_mixer.h>
 
 #include "engine/base/Log.h"
-#include "engine/input/Input.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/time/Time.h"
 
 namespace engine {
 namespace {
-bool sAudible = false, sOpened = false;
+bool sAudible = false, sOpened = false, sAllPaused = false;
 constexpr int kChannels = 64;
 int sTurns[kChannels];
 bool sHeld[kChannels];  // by their own sources
@@ -26,6 +25,7 @@ void FadeOut(int channel) {
 
 void Sound::SetUp(bool audible) {
     sAudible = audible;
+    sAllPaused = false;
     // SDL finds out at its first conversion what the processor can do, unsafely for several threads at once.
     // So it gets one before there are any.
     SDL_AudioCVT conversion;
@@ -56,6 +56,7 @@ void Sound::Close() {
 }
 
 void Sound::PauseAll(bool paused) {
+    sAllPaused = paused;
     if (!sOpened) return;
     for (int channel = 0; channel < kChannels; ++channel) {
         if (paused)
@@ -94,7 +95,7 @@ void AudioSource::Begin(Voice& voice) {
         if (voice.channel >= 0) {
             voice.turn = ++sTurns[voice.channel];
             sHeld[voice.channel] = false;
-            if (Input::IsPlayerAway()) Mix_Pause(voice.channel);
+            if (sAllPaused) Mix_Pause(voice.channel);
         }
         ApplyVolume(voice);
     }

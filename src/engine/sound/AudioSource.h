@@ -54,7 +54,7 @@ public:
     static bool IsAudible();
     static void Open();
     static void Close();
-    static void PauseAll(bool paused);  // while the player is elsewhere
+    static void PauseAll(bool paused);  // while the player is elsewhere; what begins meanwhile waits too
 };
 
 }  // namespace engine
