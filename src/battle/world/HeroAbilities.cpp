@@ -48,7 +48,7 @@ void AddSkill(BaseUnit& hero, int idSkill, int level) {
     if (!hero.IsControlled() || !hero.controlSkillUnit) return;
     AllSkillInfoSkillUnitData& skills = hero.controlSkillUnit->allSkillUnitData;
     if (InfoSkillUnitData* known = skills.At(skills.GetIndexSkillById(idSkill, true)))
-        known->SetLevel(level);
+        known->SetLevel(std::max(known->level, level));
     else
         hero.AddSkillIntoUnit({.id = idSkill, .level = level});
 }

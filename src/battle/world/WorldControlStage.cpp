@@ -25,7 +25,8 @@ namespace {
 
 constexpr float kShareOfBosses = 0.67f;
 constexpr int kAbilitiesInOffer = 3;
-constexpr int kAttributeOfHealing = 9;  // the share of health that the medkit gives back
+// The shares of health that the medkit gives back, and that the end of each stage does.
+constexpr int kAttributeOfHealing = 9, kAttributeOfDigestion = 10;
 
 std::vector<size_t> StagesOfMode(const std::vector<int>& modes, int mode) {
     std::vector<size_t> stages;
@@ -55,6 +56,50 @@ void SpreadItems(int items, const std::vector<size_t>& stages, std::vector<int>&
 
 int EntryOrZero(const std::vector<int>& list, int index) {
     return size_t(index) < list.size() ? list[size_t(index)] : 0;
+}
+
+BaseUnit* SteeredHero() {
+    const MainGamePlay* game = MainGamePlay::Instance;
+    return game ? game->GetUnitDic(game->keyUnitControl) : nullptr;
+}
+
+// Only a fight heals at its end, and after the last stage nobody needs it.
+bool HealsAfterAStage(const DataPlayerInWorldSave& run) {
+    for (int index = run.indexStageInWorld; index + 1 < int(run.listIdStageCreate.size()); ++index) {
+        std::optional<InfoStage> stage = Config::LoadInfoStage(run.listIdStageCreate[size_t(index)]);
+        if (stage && stage->typeModeGame != Config::TYPE_MODE_REST) return true;
+    }
+    return false;
+}
+
+using Ability = Ferrowind::AbilitiesSkillDefinition;
+
+// What has no weight is never offered.
+template <class Test>
+void Drop(WorldInfoGameplayCurrent& rules, const Ferrowind::WorldInfoGameplay& tables, Test isDropped) {
+    for (size_t row = 0; row < rules.SkillAbilitiesId.size(); ++row) {
+        const Ability* ability = tables.GetAbilitySkill(rules.SkillAbilitiesId[row]);
+        if (!ability || !isDropped(*ability)) continue;
+        for (auto* weights :
+             {&rules.randomRatio, &rules.randomRatioArmoryLeft, &rules.randomRatioArmoryRight})
+            if (row < weights->size()) (*weights)[row] = 0;
+    }
+}
+
+// Abilities that still do something: none heals who is whole.
+std::vector<int> DrawOffer(int amount, WorldInfoGameplayCurrent::Weights weights,
+                           const DataPlayerInWorldSave& run, WorldInfoGameplayCurrent rules,
+                           const Ferrowind::WorldInfoGameplay& tables) {
+    const BaseUnit* hero = SteeredHero();
+    const bool isWhole = hero && hero->unitHpData.hp >= hero->unitHpData.maxHp;
+    const bool healsLater = HealsAfterAStage(run);
+    Drop(rules, tables, [=](const Ability& ability) {
+        return std::ranges::all_of(ability.Attributes, [=](const auto& attribute) {
+            return (attribute.id == kAttributeOfHealing && isWhole) ||
+                   (attribute.id == kAttributeOfDigestion && !healsLater);
+        });
+    });
+    return rules.RandomAbilitySkillWorld(amount, weights, run.listIdAbilitiesSkillPick, tables);
 }
 
 }  // namespace
@@ -195,21 +240,13 @@ float WorldControlStage::GetStatsBonusHpEnemy() {
 }
 
 void WorldControlStage::DropAbilitiesForShots() {
-    WorldInfoGameplayCurrent& current = Get().current;
-    for (size_t row = 0; row < current.SkillAbilitiesId.size(); ++row) {
-        const auto* ability = Get().tables.GetAbilitySkill(current.SkillAbilitiesId[row]);
-        if (!ability || !HeroAbilities::IsForShots(*ability)) continue;
-        for (auto* weights :
-             {&current.randomRatio, &current.randomRatioArmoryLeft, &current.randomRatioArmoryRight})
-            if (row < weights->size()) (*weights)[row] = 0;
-    }
+    Drop(Get().current, Get().tables, HeroAbilities::IsForShots);
 }
 
 void WorldControlStage::ActivePickAbilitySkill() {
     State& state = Get();
-    state.run.listIdAbilitiesRdPick =
-        state.current.RandomAbilitySkillWorld(kAbilitiesInOffer, &Ferrowind::AbilityOffer::randomRatio,
-                                              state.run.listIdAbilitiesSkillPick, state.tables);
+    state.run.listIdAbilitiesRdPick = DrawOffer(kAbilitiesInOffer, &Ferrowind::AbilityOffer::randomRatio,
+                                                state.run, state.current, state.tables);
     state.run.isActivePickAbilitiesSkill = true;
     --state.run.indexShowPick;
 }
@@ -225,8 +262,7 @@ void WorldControlStage::ActivePickAbilitySkillArmory() {
     state.run.listIdAbilitiesRdPickArmory.clear();
     for (auto side :
          {&Ferrowind::AbilityOffer::randomRatioArmoryLeft, &Ferrowind::AbilityOffer::randomRatioArmoryRight})
-        for (int id :
-             state.current.RandomAbilitySkillWorld(1, side, state.run.listIdAbilitiesSkillPick, state.tables))
+        for (int id : DrawOffer(1, side, state.run, state.current, state.tables))
             state.run.listIdAbilitiesRdPickArmory.push_back(id);
     state.run.isActivePickAbilitiesSkillArmory = true;
     if (MainGamePlay::Instance) MainGamePlay::Instance->PauseGame();
@@ -245,8 +281,7 @@ void WorldControlStage::PickedAbilitySkillArmory(const std::vector<int>& idsAbil
 void WorldControlStage::AddIdAbiliteSkillIntoList(int idAbility) {
     if (idAbility != TypeManager::ID_ABILITIES_SKILL_MEDKIT)
         return Get().run.listIdAbilitiesSkillPick.push_back(idAbility);
-    const MainGamePlay* game = MainGamePlay::Instance;
-    BaseUnit* hero = game ? game->GetUnitDic(game->keyUnitControl) : nullptr;
+    BaseUnit* hero = SteeredHero();
     const auto* medkit = Get().tables.GetAbilitySkill(idAbility);
     if (!hero || !medkit) return;
     float share = medkit->GetAttValue(kAttributeOfHealing, 0) + hero->infoUnit.healingEffency;

@@ -13,6 +13,7 @@
 #include "battle/world/WorldInfoGameplayCurrent.h"
 #include "engine/TestFolder.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "model/GameData.h"
 #include "model/design/stage/InfoWorldStage.h"
@@ -108,6 +109,45 @@ TEST(WorldRun, OffersHoldOneOfAGroupAndNothingThatIsUsedUp) {
     WorldControlStage::PickedAbilitySkill(3);
     EXPECT_EQ(offer(), (std::set{4, 5}));
     EXPECT_EQ(game.Errors(), "");
+}
+
+TEST(WorldRun, OffersNoHealthToWhoHasItAll) {
+    constexpr int kDigestion = 13;
+    BattleRun battle;
+    ASSERT_TRUE(WorldControlStage::CreateNewMapWorld(1));
+    battle.Start({.stage = "70001"});
+    BaseUnit& hero = *battle.Game().GetUnitDic(battle.Game().keyUnitControl);
+    std::set<int> offered;
+    auto offerOften = [&] {
+        offered.clear();
+        for (int i = 0; i < 200; ++i) {
+            WorldControlStage::ActivePickAbilitySkill();
+            const std::vector<int>& ids = WorldControlStage::dataPlayerInWorldSave().listIdAbilitiesRdPick;
+            offered.insert(ids.begin(), ids.end());
+        }
+    };
+    offerOften();
+    EXPECT_FALSE(offered.count(TypeManager::ID_ABILITIES_SKILL_MEDKIT));
+    EXPECT_TRUE(offered.count(kDigestion));
+    hero.unitHpData.hp /= 2;
+    for (int stage = 0; stage < 7; ++stage) WorldControlStage::CompleteStage(kFight);
+    offerOften();
+    EXPECT_TRUE(offered.count(TypeManager::ID_ABILITIES_SKILL_MEDKIT));
+    EXPECT_FALSE(offered.count(kDigestion)) << "only a rest and the boss are left";
+}
+
+TEST(WorldRun, ItsEndHasRoomForAllPicksOfWorldOne) {
+    BattleRun battle;
+    ASSERT_TRUE(WorldControlStage::CreateNewMapWorld(1));
+    const DataPlayerInWorldSave& run = WorldControlStage::dataPlayerInWorldSave();
+    const std::vector<int>& ofStages = run.listAmountSkillStageCreate;
+    const auto armories = std::ranges::count_if(run.listIdStageCreate, [](int id) {
+        return std::ranges::count(Config::LoadInfoStage(id)->listDoor,
+                                  int(TypeManager::TYPE_DOOR_OPEN_ARMORY), &InfoDoor::type) > 0;
+    });
+    const int picks = 1 + std::accumulate(ofStages.begin(), ofStages.end() - 1, int(armories));
+    EXPECT_GE(int(engine::Template::Get("hud/popups/EndRun")->GetComponent<PopupEndRun>()->picks.size()),
+              picks);
 }
 
 TEST(WorldRun, AStageIsClearedInSlowMotionAndLeftThroughItsDoor) {
