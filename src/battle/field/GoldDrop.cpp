@@ -78,6 +78,13 @@ void GoldDrop::Hide() {
     MainGamePlay::Instance->controlPoolsGP->Release(GetObject());
 }
 
+bool GoldDrop::IsMeantAt(engine::Vec2 place) const {
+    constexpr double kSecondsLate = 0.4;
+    const bool isOrWas =
+        GetObject()->ActiveInHierarchy() || (mGoneAt && engine::Time::SinceStart() - *mGoneAt < kSecondsLate);
+    return isOrWas && tap->LiesAt(place);
+}
+
 void HideSceneObject::OnCreate() {
     if (auto* animator = GetComponent<engine::FrameAnimator>())
         animator->called.Add({this, [this](const std::string& name, int) {

@@ -1,8 +1,10 @@
 #pragma once
 #include <array>
+#include <optional>
 
 #include "battle/field/FieldTap.h"
 #include "engine/frames/FrameAnimator.h"
+#include "engine/time/Time.h"
 #include "units/effects/KeyedTimer.h"
 
 // What a fallen devil leaves on the field. It lies still, blinks and is gone, unless the player taps it in
@@ -26,13 +28,17 @@ public:
     void ActiveWaitFace();  // lies still anew
     bool CanBeCollected() const { return tap->IsRunning(); }
     void Hide();  // back to its pool
+    // Whether a finger there means this drop: a hasty one taps twice, and a late one finds it just gone.
+    bool IsMeantAt(engine::Vec2 place) const;
 
     void OnCreate() override;
     void OnEnable() override;
+    void OnDisable() override { mGoneAt = engine::Time::SinceStart(); }
 
 private:
     bool isFace = false;
     float countTimeFace = 0;
+    std::optional<double> mGoneAt;  // when it was put away last
     KeyedTimer eCtAutoPick;
 };
 constexpr auto EnumNames(GoldDrop::Kind) { return std::array{"food", "gold", "bonus"}; }

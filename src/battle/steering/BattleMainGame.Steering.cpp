@@ -24,11 +24,9 @@ InfoSkillUnitData* SkillOf(const BaseUnit& unit, int idSkill) {
     return skills.At(skills.GetIndexSkillById(idSkill, false));
 }
 
-// Also one that was just taken and still shows its amount, for a hasty finger taps twice.
 bool IsDropAt(engine::Vec2 place) {
-    return std::ranges::any_of(MainGamePlay::Instance->listGoldDrop, [place](const GoldDrop* drop) {
-        return drop->GetObject()->ActiveInHierarchy() && drop->tap->LiesAt(place);
-    });
+    return std::ranges::any_of(MainGamePlay::Instance->listGoldDrop,
+                               [place](const GoldDrop* drop) { return drop->IsMeantAt(place); });
 }
 
 bool IsSkillSignAt(engine::Vec2 place) {

@@ -56,6 +56,25 @@ TEST(Drops, ATapPaysOnceAndLeavesTheHeroBehindItAlone) {
     EXPECT_EQ(battle.Game().keyUnitControl, -1) << "a hasty finger taps twice";
 }
 
+// Who wants the food, too, or comes too late, does not ask for the hero who stands there.
+TEST(Drops, AFingerForOneThatHasJustGoneSteersNobody) {
+    HudRun battle(BattleSetup{});
+    BaseUnit& guard = battle.Place(HudRun::kGuard, HudRun::kHeroes, {0, -2});
+    battle.Step(2);
+    battle.Game().controlPoolsGP->DropGold(engine::Vec3{-0.3f, 0} + guard.baseUnitData.position);
+    battle.Game().controlPoolsGP->DropFood(engine::Vec3{0.3f, 0} + guard.baseUnitData.position);
+    const int gold = battle.Gold();
+    battle.TapUnit(guard);
+    EXPECT_EQ(battle.Gold(), gold + 15);
+    ASSERT_TRUE(battle.Until([] { return CountDrops(GoldDrop::Kind::Food) == 0; }, 1));
+    battle.Pass(0.2f);
+    battle.TapUnit(guard);
+    EXPECT_EQ(battle.Game().keyUnitControl, -1);
+    battle.Pass(0.5f);
+    battle.TapUnit(guard);
+    EXPECT_EQ(battle.Game().keyUnitControl, guard.Key());
+}
+
 TEST(Drops, AHandPointsAtFoodUntilSomeHasBeenTaken) {
     HudRun battle({.lessons = true});
     battle.Kill(*battle.Game().baseUnitA);
