@@ -1,5 +1,7 @@
 #include "battle/camera/CameraShake.h"
 
+#include <algorithm>
+
 #include "engine/base/Random.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/RegisterComponent.h"
@@ -76,6 +78,9 @@ void CameraShake::Shake(float deltaTime) {
     engine::Vec2 offset = isDirected ? directionShake * engine::LooksRandom::Range(0.f, 1.f)
                                      : engine::LooksRandom::InUnitCircle();
     cam->shake = offset * shakeAmount;
+    // On a high screen, which sees all of the land, it must not show what is above and below.
+    const float room = std::max(screenMax.y / engine::kPixelsPerUnit / 2 - cam->size, 0.f);
+    cam->shake.y = std::clamp(cam->shake.y, -room, room);
     shakeDuration -= decreaseFactor * deltaTime;
     shakeAmount = SHAKE_MaxAmount * shakeDuration / SHAKE_MaxDuration;
 }

@@ -162,6 +162,23 @@ TEST(BattleCamera, FollowsTheFirstFingerWhateverAnotherOneDoes) {
     EXPECT_NEAR(battle.Game().parentCamera->Position().x, before + 1, 1e-3);
 }
 
+TEST(BattleCamera, NoShakeShowsWhatLiesAboveOrBelowTheLand) {
+    HudRun battle(BattleSetup{});
+    for (const char* screen : {"1440x1080", "1920x1080"}) {
+        battle.Do(std::string("size ") + screen);
+        const engine::Camera& camera = *battle.Game().cameraShake->cam;
+        engine::Vec2 farthest;
+        for (battle.Game().cameraShake->ShakeCameraLarge(); battle.Game().cameraShake->shakeDuration > 0;) {
+            battle.Step();
+            farthest = {std::max(farthest.x, std::abs(camera.shake.x)),
+                        std::max(farthest.y, std::abs(camera.shake.y))};
+        }
+        EXPECT_GT(farthest.x, 0.1f);
+        EXPECT_LE(farthest.y + camera.size, 7.2f) << screen;
+        EXPECT_EQ(farthest.y > 0.1f, camera.size < 7) << screen;
+    }
+}
+
 TEST(BattleCamera, AWeakerShakeYieldsAndAZoomTakesASecond) {
     HudRun battle(BattleSetup{});
     CameraShake& camera = *battle.Game().cameraShake;
