@@ -50,12 +50,6 @@ float WayAt(float shareOfTime) {
 }  // namespace
 
 void SpinningWheel::Init() {
-    // The authors' table may have fewer rows than the disc has sectors.
-    for (size_t i = 0; i < std::min(mListTxtValue.size(), Wheel().WheelRewards().size()); ++i) {
-        RewardInfo reward = Wheel().WheelRewards()[i].GetReward();
-        mListTxtValue[i]->text = reward.GetShortDescription();
-        mListImgIcon.at(i)->sprite = reward.GetIcon();
-    }
     mBtnSpin->click.Add({this, &SpinningWheel::BtnSpin_Pressed});
     mBtnSpinAds->click.Add({this, &SpinningWheel::BtnSpinAds_Pressed});
     mBtnSpinAds->SetInactiveStateAction(
@@ -107,11 +101,26 @@ engine::Routine SpinningWheel::CountTimeReset() {
     }
 }
 
+// Once the player has all of the wheel's heroes, their sector pays gems.
 void SpinningWheel::RefreshPromise() {
-    bool barPays = Wheel().SpinCountGetBonus() < WheelData::kFullBonus;
-    auto odds = GameData::Instance()->UnitsGroup()->GetListRatioHeroFromSpin(0);
-    bool heroIsLeft = barPays || odds.entries.size() > 1;
-    txtPromise->text = heroIsLeft ? "Spin to win\na new hero!" : "Spin to win\nmore gems!";
+    const UnitsGroup& units = *GameData::Instance()->UnitsGroup();
+    const RewardInfo hero(IDs::REWARD_TYPE_UNLOCK_CHARACTER, -1, 1),
+        gems(IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_CASH, ConfigGP::GEM_RETURN_BY_TRUNG_HERO);
+    const bool isHeroOnDisc = units.GetListRatioHeroFromSpin(0).entries.size() > 1;
+    // The authors' table may have fewer rows than the disc has sectors.
+    const std::vector<WheelRewardDefinition>& rows = Wheel().WheelRewards();
+    for (size_t i = 0; i < std::min(mListTxtValue.size(), rows.size()); ++i) {
+        const bool isGone = rows[i].rewardType == IDs::REWARD_TYPE_UNLOCK_CHARACTER && !isHeroOnDisc;
+        const RewardInfo prize = isGone ? gems : rows[i].GetReward();
+        mListTxtValue[i]->text = prize.GetShortDescription();
+        mListImgIcon.at(i)->sprite = prize.GetIcon();
+    }
+
+    const bool barPays = Wheel().SpinCountGetBonus() < WheelData::kFullBonus;
+    const CharacterData* ofBar = units.GetCharacterData(IDs::UNIT_24_ANNE_BONNY);
+    const bool isHeroLeft = isHeroOnDisc || (barPays && ofBar && !ofBar->Unlocked());
+    txtPromise->text = isHeroLeft ? "Spin to win\na new hero!" : "Spin to win\nmore gems!";
+    imgPromise->sprite = (isHeroLeft ? hero : gems).GetIcon();
     SetShown(objBonusHint, barPays);
 }
 

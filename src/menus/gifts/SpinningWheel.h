@@ -19,7 +19,7 @@ public:
                      objIconVideo, objTextFree, txtCountTimeReset, mBtnNoteRoll, mBtnNoteRollMini,
                      mSpiningWheel, mContent, mPointer, mAnimWheelVanh, mListTxtValue, mListImgIcon,
                      mListImgLight, objProcess, mImgProcessBg, mImgProcess, trArrowProcess, txtArrowProcess,
-                     objBonusDone, txtPromise, objBonusHint)
+                     objBonusDone, txtPromise, imgPromise, objBonusHint)
     engine::Ref<Utilities::Components::JustButton> mBtnSpin, mBtnSpinAds, mBtnNoteRoll, mBtnNoteRollMini;
     engine::Ref<engine::Text> txtBtnSpin, txtCountAdsSpin, txtCountTimeReset;
     engine::Ref<engine::Object> imgAds;  // the gem beside the price
@@ -37,6 +37,7 @@ public:
     engine::Ref<engine::Text> txtArrowProcess;
     // What the player is told that a spin can bring.
     engine::Ref<engine::Text> txtPromise;
+    engine::Ref<engine::Image> imgPromise;
     engine::Ref<engine::Object> objBonusHint;
     bool initialized = false;
 

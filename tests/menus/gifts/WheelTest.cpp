@@ -89,6 +89,18 @@ TEST_F(LuckyWheel, EachSectorPaysItsRowAndTheBarItsSteps) {
     EXPECT_EQ(sectors.size(), 6u);
 }
 
+TEST_F(LuckyWheel, PromisesNoHeroWhomItCannotGive) {
+    constexpr int kSectorOfHeroes = 3;
+    auto sector = [] { return Panel().mListTxtValue[kSectorOfHeroes]->text; };
+    Enter("spins=20");
+    EXPECT_EQ(TextOf("promise"), "Spin to win\na new hero!");
+    const std::string ofHero = sector();
+    Play("player heroes=99\nwait 1.1");
+    EXPECT_EQ(TextOf("promise"), "Spin to win\nmore gems!");
+    EXPECT_NE(ofHero, "40");
+    EXPECT_EQ(sector(), "40");
+}
+
 TEST_F(LuckyWheel, ThePrizeComesOnceWhateverEndsTheTurn) {
     Enter("gems=500 spins=5");
     std::function<void()> ends[]{[] { Save().SaveGame(); }, [] { engine::World::SendQuit(); },
