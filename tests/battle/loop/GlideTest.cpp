@@ -1,6 +1,7 @@
 #include "battle/hud/HudRun.h"
 #include "battle/steering/JoystickBase.h"
 #include "engine/scene/World.h"
+#include "units/effects/items/AnimationUnitSkillBase.h"
 #include "units/overhead/texts/TextLostHp.h"
 #include "units/projectiles/BulletController.h"
 
@@ -59,6 +60,21 @@ TEST_F(BattleGlides, ADogThatPouncesIsOnItsPreyAtOnce) {
     for (int frame = 0; frame < 600 && !isHolding(); ++frame) battle.run.Frames(1, 1.f / 60);
     ASSERT_TRUE(isHolding());
     EXPECT_EQ(dog.trMySelf->OwnAside(), dog.trMySelf->aside);
+}
+
+// At a foe close by it goes up and down steeply.
+TEST_F(BattleGlides, AThrownGrenadeDoesNotHalt) {
+    battle.Place(HudRun::kGunner, HudRun::kHeroes, {-3, -2}, R"({"hpAdd": 50000})");
+    battle.Place(HudRun::kDevil, HudRun::kDevils, {-1.5f, -2}, R"({"hpAdd": 50000, "atkAdd": -26})");
+    const auto& items = battle.Game().listAniamtionUnitSkillUnit;
+    ASSERT_TRUE(battle.Until([&] { return !items.empty(); }, 20));
+    battle.Step();
+    const engine::Object& grenade = *items[0]->GetObject();
+    for (int frame = 0; frame < 8; ++frame) {
+        const engine::Vec2 before = grenade.SeenPosition();
+        battle.run.Frames(1, 1.f / 60);
+        EXPECT_GT((engine::Vec2(grenade.SeenPosition()) - before).Length(), 0.05f) << frame;
+    }
 }
 
 TEST_F(BattleGlides, ASteeredHeroDoesNotTrembleBeforeTheCameraThatFollowsHim) {
