@@ -1,5 +1,8 @@
 #include "units/unit/UnitBattle.h"
 
+#include "engine/scene/World.h"
+#include "engine/skeleton/SkeletonRenderer.h"
+#include "units/effects/items/AnimUnitSkillBasic.h"
 #include "units/effects/players/EffectAnimPlay.h"
 #include "units/overhead/HpBarUnit.h"
 #include "units/overhead/markers/RangeAtkCB.h"
@@ -182,6 +185,28 @@ TEST_F(Hits, AThrownItemHitsAtItsTargetWhateverItsSpeed) {
         EXPECT_FALSE(devil.isHpZero) << "it is still in the air";
         EXPECT_TRUE(Until([&] { return devil.isHpZero; }, 1.5f)) << speed;
         EXPECT_TRUE(Until([&] { return Game().listBrainUnit.size() == 1; }, 4)) << "only the truck stays";
+    }
+}
+
+TEST_F(Hits, AMeteorWarnsOnlyOfItsFoes) {
+    for (int side : {kDevils, kHeroes, kDevils}) {
+        Game().CreateUnitSoulSkill({.idGroupAtk = side,
+                                    .idItemDrop = TypeManager::ID_ANIM_SKILL_UNIT_24_1,
+                                    .posStart = {0, -2},
+                                    .posFinal = {0, -2},
+                                    .typeItemMove = TypeManager::TYPE_ITEM_MOVE_NOW_TARGET,
+                                    .typeItemUnitMove = TypeManager::TYPE_UNIT_MOVE_FLY});
+        Step(5);
+        auto* meteor = engine::World::FindComponent<AnimUnitSkillBasic>();
+        ASSERT_TRUE(meteor);
+        engine::SkeletonPlayer& player =
+            meteor->GetObject()->GetComponentInChildren<engine::SkeletonRenderer>()->Player();
+        const engine::SkeletonData& figure = *player.Data();
+        const bool warns = std::ranges::any_of(player.ShownParts(), [&](int part) {
+            return figure.slots[size_t(figure.art.parts[size_t(part)].slotIndex)] == "mark";
+        });
+        EXPECT_EQ(warns, side == kDevils);
+        Pass(1);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "engine/skeleton/SkeletonRenderer.h"
+#include "model/design/TypeManager.h"
 
 void AnimUnitSkillBasic::OnCreate() {
     AnimationUnitSkillBase::OnCreate();
@@ -11,7 +12,10 @@ void AnimUnitSkillBasic::OnCreate() {
     player.completed.Add({this, &AnimUnitSkillBasic::CompAnimation_skill});
 }
 
-void AnimUnitSkillBasic::Play(bool loop, int /*raceUnit*/) {
+void AnimUnitSkillBasic::Play(bool loop, int raceUnit) {
+    if (!warning.empty())
+        mFigures.Lead().Player().SetAttachment(warning,
+                                               raceUnit == TypeManager::TAG_INDEX_ALLY ? "none" : "");
     mFigures.Play(loop || animOnce.empty() ? animActive : animOnce, loop);
 }
 

@@ -11,9 +11,13 @@ struct TrackEntry;
 // damage.
 class AnimUnitSkillBasic : public AnimationUnitSkillBase {
 public:
-    FIELDS_WITH_BASE(AnimUnitSkillBasic, AnimationUnitSkillBase, animOnce, eventNameAttack, eventNameSkill)
+    FIELDS_WITH_BASE(AnimUnitSkillBasic, AnimationUnitSkillBase, animOnce, warning, eventNameAttack,
+                     eventNameSkill)
 
     std::string animOnce;  // in place of animActive for an item without a life of its own; may be empty
+    // The part that tells whoever steers a hero to flee: not shown below what his own side throws. May be
+    // empty.
+    std::string warning;
     std::string eventNameAttack = "attack", eventNameSkill = "skill";
 
     void UpdateMe(float deltaTime) override;
