@@ -2,6 +2,7 @@
 #include "engine/draw/Screen.h"
 #include "menus/HomeTest.h"
 #include "menus/start/LoadingPanel.h"
+#include "menus/tutorials/Spotlight.h"
 #include "menus/tutorials/TutorialsManager.h"
 #include "model/GameEvents.h"
 #include "model/missions/MissionsGroup.h"
@@ -15,6 +16,9 @@ protected:
             return engine::World::FindObject(name)->Rect()->WorldBounds().Center();
         };
         return Masked() && (place("Tutorials/hole") - place(widget)).Length() < 0.05f;
+    }
+    static bool IsDusky() {
+        return engine::World::FindObject("Tutorials/hole")->GetComponent<Spotlight>()->IsRunning();
     }
     void PressHole() {
         EXPECT_TRUE(Masked());
@@ -76,6 +80,7 @@ TEST_F(Lessons, UpgradingEndsWithoutGoldAndIsLeftOutForAStrongHero) {
 TEST_F(Lessons, TheBoxFollowsTheRescueAndLeavesNoMaskBehind) {
     ComeHome("wins=3 taught untaught=4 untaught=7 rescue=2");
     EXPECT_TRUE(PointsAt("btnRescue"));
+    EXPECT_FALSE(IsDusky()) << "nobody is presented in the dark";
     PressHole();
     EXPECT_TRUE(Learned(TutorialsGroup::CLAIM_UNIT));
     probe.Wait(1);
@@ -85,6 +90,7 @@ TEST_F(Lessons, TheBoxFollowsTheRescueAndLeavesNoMaskBehind) {
     Press("btnFight");
     Back();
     EXPECT_TRUE(PointsAt("btnGet"));
+    EXPECT_TRUE(IsDusky());
     PressHole();
     probe.Wait(2.5f);
     EXPECT_FALSE(Masked());  // over the gift

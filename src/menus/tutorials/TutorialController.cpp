@@ -7,6 +7,7 @@
 #include "menus/home/MainMenuPanel.h"
 #include "menus/home/MainPanel.h"
 #include "menus/missions/MissionDetailPanel.h"
+#include "menus/tutorials/Spotlight.h"
 #include "menus/tutorials/TutorialsManager.h"
 #include "model/Constants.h"
 #include "model/GameData.h"
@@ -49,6 +50,7 @@ void TutorialController::Release() {
 
 Routine TutorialController::PointAt(Panel panel, Button button, std::function<bool()> isDone,
                                     bool handFlipped) {
+    mManager.InputMasker()->imgHole->GetComponent<Spotlight>()->SetEnabled(IsDusky());
     while (!isDone()) {
         if (MainPanel().TopPanel() == panel.Get() && button->IsRunning())
             mManager.InputMasker()->FocusToTargetImmediately(button->GetObject()->Rect(), handFlipped, false);

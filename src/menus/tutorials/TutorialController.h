@@ -37,6 +37,8 @@ protected:
     using Button = engine::Ref<engine::Button>;
 
     static CoreGameBase::UI::MainPanel& MainPanel();
+    // Whether there is dusk round the button; the hand points at it all the same.
+    virtual bool IsDusky() const { return true; }
     void Lock(GameBasePanel* panel);  // until Release or the end
     void Release();                   // takes the mask off too
     engine::Routine PointAt(Panel panel, Button button, std::function<bool()> isDone,
@@ -58,6 +60,9 @@ class TutorialClaimUnit : public TutorialController {
 public:
     explicit TutorialClaimUnit(TutorialsManager& manager);
     engine::Routine IEProcess() override;
+
+protected:
+    bool IsDusky() const override { return false; }  // it would lie over the new hero
 };
 
 // Open the box before a mission, and play. The battle finishes this one.
