@@ -28,7 +28,13 @@ void PlayerCard::Show(const std::string& accountId, const std::string& name, int
     ShowName(*m_TextName, name);
     m_TextMedal->text = std::to_string(medals);
     m_TextPower->text = std::to_string(power);
-    if (accountId != m_SavedFBID) DownloadAvatar(accountId);
+    if (SocialNetwork::IsAccount(accountId)) {
+        if (accountId != m_SavedFBID) DownloadAvatar(accountId);
+        return;
+    }
+    m_SavedFBID.clear();
+    const auto known = m_KnownFaces.find(name);
+    m_Avatar->sprite = known == m_KnownFaces.end() ? m_DefaultAvatar : known->second;
 }
 
 void PlayerCard::DownloadAvatar(const std::string& accountId) {

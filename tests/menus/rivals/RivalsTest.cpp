@@ -155,6 +155,24 @@ TEST_F(Rivals, ACardShowsTheFaceOfWhomItShowsNow) {
     }
 }
 
+TEST_F(Rivals, TheFirstOnesKeepTheirFacesWhereverTheyStand) {
+    std::map<std::string, engine::SpriteRef> faces;
+    OpenLobby();
+    for (int beaten = 0; beaten < 4; ++beaten) {
+        for (const char* card : {"rival0", "rival1", "rival2"}) {
+            const PlayerCard& rival = *Widget(card).GetComponent<PlayerCard>();
+            const auto [known, isNew] = faces.try_emplace(rival.m_TextName->text, rival.m_Avatar->sprite);
+            EXPECT_EQ(known->second, rival.m_Avatar->sprite) << known->first;
+            EXPECT_NE(rival.m_Avatar->sprite, rival.m_DefaultAvatar);
+        }
+        CloudInfo::Instance()->BattleWith(0);
+        CloudInfo::Instance()->RemoveCurrentOpponent();
+        Do("key Escape\nwait 0.3");
+        OpenLobby();
+    }
+    EXPECT_EQ(faces.size(), 6u);
+}
+
 TEST_F(Rivals, TheBackupPanelAsksForAnAccountAndSpacesRestores) {
     engine::Ref<CloudPanel> panel = engine::Template::Get("panels/CloudPanel")->GetComponent<CloudPanel>();
     MainPanel::instance()->PushPanelToTop(panel);
