@@ -7,9 +7,10 @@
 // has them on another device logs in here.
 class UIPVPLocked : public LoginPanel {
 public:
-    FIELDS_WITH_BASE(UIPVPLocked, LoginPanel, m_Fill, m_TextProgress)
+    FIELDS_WITH_BASE(UIPVPLocked, LoginPanel, m_Fill, m_TextProgress, m_TextGoal)
     engine::Ref<engine::Image> m_Fill;
-    engine::Ref<engine::Text> m_TextProgress;
+    engine::Ref<engine::Text> m_TextProgress, m_TextGoal;
 
     void SetInfo();
+    void Refresh() override;
 };

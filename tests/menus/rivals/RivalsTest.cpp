@@ -52,6 +52,7 @@ TEST(Arena, IsLockedUntilThereAreFiveHeroes) {
     ASSERT_TRUE(probe.DoAll("press UIPVPLocked/btnLogin\npress btnJoin\nwait 0.5"));
     EXPECT_TRUE(CloudInfo::HasAccount());
     EXPECT_TRUE(engine::World::FindObject("UIPVPLocked/btnLogout")->ActiveInHierarchy());
+    EXPECT_TRUE(probe.Read("UIPVPLocked/text", "Text.text").starts_with("Welcome, Chef!"));
 }
 
 TEST_F(Rivals, TheFormationFollowsTapsAndDrags) {
