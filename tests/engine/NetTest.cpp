@@ -36,6 +36,22 @@ TEST(Http, ADeadConnectionEndsAsAnError) {
     HttpRequest::silentSeconds = 20;
 }
 
+namespace {
+void QuitDuringARequest() {
+    static std::shared_ptr<HttpRequest> request;
+    // As what was set up first is taken down last, this comes when the libraries are about to go.
+    std::atexit([] { _exit(request->IsDone() ? 0 : 1); });
+    request = HttpRequest::Get((new OneAnswer(""))->url);
+    usleep(50'000);
+    std::exit(2);
+}
+}  // namespace
+
+TEST(Http, NoRequestOutlivesTheProgram) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT(QuitDuringARequest(), testing::ExitedWithCode(0), "");
+}
+
 TEST(Jobs, EqualAPlainLoop) {
     std::vector<float> results(10000);
     Jobs::For(int(results.size()), 64, [&](int i) { results[size_t(i)] = std::sqrt(float(i)); });

@@ -17,7 +17,8 @@ size_t Receive(char* data, size_t size, size_t count, void* body) {
 std::atomic<int> sUnderWay = 0;
 std::atomic<bool> sIsLeaving = false;
 
-// At the program's end the libraries free what a request on its thread still uses.
+// At the program's end the libraries free what a request on its thread still uses. One that looks up a name
+// can't be cut short, and isn't waited for any longer than this.
 void EndAll() {
     sIsLeaving = true;
     for (int i = 0; i < 200 && sUnderWay > 0; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
@@ -33,7 +34,8 @@ std::shared_ptr<HttpRequest> HttpRequest::Start(Method method, const std::string
     // The thread keeps the request alive; whoever asked for it may forget it.
     ++sUnderWay;
     std::thread([request, method, address, content = std::move(content)] {
-        request->Run(method, address, content);
+        // On a thread of its own, since the libraries also clean up when a thread ends.
+        std::thread([&] { request->Run(method, address, content); }).join();
         request->mDone = true;
         --sUnderWay;
     }).detach();
