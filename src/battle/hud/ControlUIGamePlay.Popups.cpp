@@ -164,6 +164,7 @@ void ControlUIGamePlay::ClickRetry() { Leave("GamePlay"); }
 // A scene takes some frames to come, in which a button can be pressed again.
 void ControlUIGamePlay::Leave(const std::string& scene) {
     if (!Config::stageGamePlay.Leave()) return;
+    GameData::Instance()->Save(true);  // or whoever ends the game now has the power-up back that helped him
     if (scene != "GamePlay") WorldControlStage::ResetWorld();
     MainGamePlay::Instance->ResumeGame();
     SoundManager::Instance()->StopMusic(false);  // the editors have none of their own that would replace it

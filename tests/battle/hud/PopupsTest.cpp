@@ -187,6 +187,26 @@ TEST(PausePopup, NothingMoreComesOfABattleThatWasLeft) {
     }
 }
 
+TEST(PausePopup, APowerUpIsUsedUpEvenIfTheGameIsKilledAfterTheBattleWasLeft) {
+    TestFolder device, killed;
+    auto stock = [] {
+        return GameData::Instance()->ItemsGroup()->GetPowerUpItem(IDs::PW_POWER)->StockNumber();
+    };
+    {
+        HudRun battle(device.path);
+        battle.Prepare({.won = 4});
+        GameData::Instance()->ItemsGroup()->AddPowerUpItem(IDs::PW_POWER, 2);
+        GameData::Instance()->Save(true);
+        battle.Enter();
+        ASSERT_EQ(stock(), 1);
+        battle.Hud().ClickBtnPause();
+        battle.Hud().ClickBtnMenu();
+        std::filesystem::copy(device.path, killed.path, std::filesystem::copy_options::recursive);
+    }
+    BattleRun restarted(killed.path);
+    EXPECT_EQ(stock(), 1);
+}
+
 TEST(PausePopup, ABossBattleHasNoRetryAndIsLeftWithoutAQuestion) {
     HudRun battle({.stage = "56001"});
     battle.DoAll("press btnPause\nwait 1.1");
