@@ -106,13 +106,21 @@
     return v0
 .end method
 
-# Android ends the page's own process when memory runs short. The game starts again from what it has saved.
+# Android ends the page's own process when memory runs short. The game starts again from what it has saved: at once if
+# the player sees it, and else when he comes back, since in the background it would take the memory again.
 .method public onRenderProcessGone(Landroid/webkit/WebView;Landroid/webkit/RenderProcessGoneDetail;)Z
-    .registers 4
+    .registers 5
     invoke-virtual {p1}, Landroid/webkit/WebView;->getContext()Landroid/content/Context;
     move-result-object v0
     check-cast v0, Landroid/app/Activity;
+    invoke-virtual {p1}, Landroid/webkit/WebView;->getWindowVisibility()I
+    move-result v1
+    if-nez v1, :unseen
     invoke-virtual {v0}, Landroid/app/Activity;->recreate()V
+    goto :done
+    :unseen
+    invoke-virtual {v0}, Landroid/app/Activity;->finish()V
+    :done
     const/4 v0, 0x1
     return v0
 .end method

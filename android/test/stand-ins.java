@@ -108,6 +108,8 @@ public class View {
     public View(android.content.Context context) { this.context = context; }
     public android.content.Context getContext() { return context; }
     public ViewParent getParent() { return parent; }
+    public static int windowVisibility = 0;
+    public int getWindowVisibility() { return windowVisibility; }
     public void setBackgroundColor(int colour) { android.Log.say("colour", Integer.toHexString(colour)); }
     public void setSystemUiVisibility(int flags) { android.Log.say("bars", Integer.toHexString(flags)); }
     public void setKeepScreenOn(boolean on) { android.Log.say("screen stays on:", on); }
@@ -220,7 +222,10 @@ public class Play {
         }
 
         android.Log.say("-- the page's process has ended");
-        android.Log.say(client.onRenderProcessGone(web, null) ? "the app goes on" : "the app ends");
+        for (int visibility : new int[] {0, 8}) {  // seen, and in the background
+            android.view.View.windowVisibility = visibility;
+            android.Log.say(client.onRenderProcessGone(web, null) ? "the app goes on" : "the app ends");
+        }
 
         android.Log.say("-- leaving");
         activity.onPause();
