@@ -107,10 +107,11 @@ TEST_F(Rivals, TheRankingNeedsALoginWhichOffersAProfileThatIsThere) {
     EXPECT_EQ(MainPanel::instance()->UILeaderboard()->m_ScrollView->total,
               CloudInfo::Instance()->Leaderboard().infos.size());
 
-    Do("key Escape\npress UIPVPLobby/btnLogout\nplayer medals=4");
+    Do("key Escape\npress UIPVPLobby/btnLogout\nplayer wins=12 medals=4");
     EXPECT_EQ(Widget("me/face").GetComponent<engine::Image>()->sprite, engine::Sprite::Load("rivals/avatar"));
     Do("press UIPVPLobby/btnLogin\npress btnJoin\nwait 0.3\nkey Escape");
     EXPECT_EQ(Text("current/medals/number") + " " + Text("server/medals/number"), "4 299");
+    EXPECT_EQ(Text("current/level") + " " + Text("server/level"), "Level 13 Level 2");
     Do("press server/btnChoose\nwait 0.5");
     EXPECT_EQ(CloudInfo::MyMedals(), 299);
     EXPECT_NE(Top(), "UIPVPLobby");  // the home screen has begun anew
