@@ -105,42 +105,51 @@ TEST(Preferences, ASecondRunLeavesTheFileToTheFirst) {
 }
 
 TEST(Preferences, WhereTheFolderHasGoneNoRunThrowsOutTheSaveOfAnother) {
-    TestFolder folder;
-    int toSecond[2], toFirst[2];
-    ASSERT_EQ(pipe(toSecond) + pipe(toFirst), 0);
-    auto tell = [](int* ends) { return write(ends[1], "s", 1) == 1; };
-    auto wait = [](int* ends) {
-        char signal;
-        return read(ends[0], &signal, 1) == 1;
-    };
-    pid_t second = fork();
-    if (second == 0) {
-        if (!wait(toSecond)) _exit(2);
-        TestRun run(folder.path);
-        Preferences::SetInt("a", 2);
-        bool isFirstSaved = Preferences::Flush();
-        tell(toFirst);
-        wait(toSecond);
-        Preferences::SetInt("a", 3);
-        _exit(!isFirstSaved || !Preferences::Flush() ||
-              std::distance(std::filesystem::directory_iterator(folder.path), {}) != 2);
-    }
-    TestRun first(folder.path);
-    Preferences::SetInt("a", 1);
-    EXPECT_TRUE(Preferences::Flush());
-    std::filesystem::remove_all(folder.path);
-    ASSERT_TRUE(tell(toSecond) && wait(toFirst));
-    Preferences::SetInt("b", 1);
-    EXPECT_FALSE(Preferences::Flush());
-    EXPECT_EQ(Preferences::WhyRefused(), Preferences::Refusal::OtherRun);
-    tell(toSecond);
-    int result = -1;
-    waitpid(second, &result, 0);
-    EXPECT_EQ(result, 0);
+    for (bool isClosedFirst : {false, true}) {
+        SCOPED_TRACE(isClosedFirst);
+        TestFolder folder;
+        int toSecond[2], toFirst[2];
+        ASSERT_EQ(pipe(toSecond) + pipe(toFirst), 0);
+        auto tell = [](int* ends) { return write(ends[1], "s", 1) == 1; };
+        auto wait = [](int* ends) {
+            char signal;
+            return read(ends[0], &signal, 1) == 1;
+        };
+        pid_t second = fork();
+        if (second == 0) {
+            if (!wait(toSecond)) _exit(2);
+            TestRun run(folder.path);
+            Preferences::SetInt("a", 2);
+            bool isFirstSaved = Preferences::Flush();
+            tell(toFirst);
+            wait(toSecond);
+            Preferences::SetInt("a", 3);
+            _exit(!isFirstSaved || !Preferences::Flush() ||
+                  std::distance(std::filesystem::directory_iterator(folder.path), {}) != 2 + isClosedFirst);
+        }
+        TestRun first(folder.path);
+        Preferences::SetInt("a", 1);
+        EXPECT_TRUE(Preferences::Flush());
+        std::filesystem::remove_all(folder.path);
+        ASSERT_TRUE(tell(toSecond) && wait(toFirst));
+        Preferences::SetInt("b", 1);
+        EXPECT_FALSE(Preferences::Flush());
+        EXPECT_EQ(Preferences::WhyRefused(), Preferences::Refusal::OtherRun);
+        if (isClosedFirst) Preferences::Close();
+        tell(toSecond);
+        int result = -1;
+        waitpid(second, &result, 0);
+        EXPECT_EQ(result, 0);
 
-    Preferences::Close();
-    Preferences::Open(folder.path);
-    EXPECT_EQ(Preferences::GetInt("a") + Preferences::GetInt("b"), 2);
+        // Which the player does who wants this one's progress.
+        if (isClosedFirst)
+            std::filesystem::rename(folder.path / "preferences.other.sqlite",
+                                    folder.path / "preferences.sqlite");
+        Preferences::Close();
+        Preferences::Open(folder.path);
+        EXPECT_EQ(Preferences::WhatWasFound(), Preferences::Found::Whole);
+        EXPECT_EQ(Preferences::GetInt("a") + Preferences::GetInt("b"), 2);
+    }
 }
 
 TEST(Files, AFailedWriteKeepsTheOldText) {

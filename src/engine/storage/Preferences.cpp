@@ -146,6 +146,14 @@ int ReplaceDatabase() {
     return hasRoom ? OpenDatabase(none, checksum) : SQLITE_CANTOPEN;
 }
 
+void LeaveBeside() {
+    Store& store = TheStore();
+    store.file.replace_filename("preferences.other.sqlite");
+    if (ReplaceDatabase() == SQLITE_OK && WriteChanges(Snapshot(store.values).Checksum()) == SQLITE_OK)
+        Log::Warning("Another run holds the preferences; those of this one are left as " +
+                     store.file.string());
+}
+
 Found ReadValues() {
     Store& store = TheStore();
     int32_t checksum = 0;
@@ -188,7 +196,7 @@ void Preferences::Open(const std::filesystem::path& folder) {
 }
 
 void Preferences::Close() {
-    Flush();
+    if (!Flush() && WhyRefused() == Refusal::OtherRun) LeaveBeside();
     sqlite3_close(TheStore().database);
     TheStore() = {};
 }

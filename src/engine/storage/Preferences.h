@@ -40,7 +40,11 @@ public:
     // False when the file is in use or unusable. Nothing is read from it or written to it then.
     static bool CanSave();
 
-    // For the main loop. An empty folder keeps everything in memory. Close flushes.
+    // For a run that would spoil what is kept: from here on it writes nothing more.
+    static void StopSaving();
+
+    // For the main loop. An empty folder keeps everything in memory. Close flushes; where another run holds
+    // the file, it leaves the values beside it, as preferences.other.sqlite.
     static void Open(const std::filesystem::path& folder);
     static void RetryIfDue();
     static void Close();
