@@ -2,6 +2,7 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
+#include "engine/storage/Preferences.h"
 #include "framework/data/savers/DataSaverContainer.h"
 #include "framework/time/TimerTaskManager.h"
 #include "model/gifts/ChestData.h"
@@ -55,6 +56,13 @@ void GameData::Init() {
     DataManager::Init();
     mGameConfigGroup->AddCountOpenGame();
     SaveGame();
+}
+
+bool GameData::LacksTable() { return sInstance && sLacksTable; }
+
+void GameData::NoteMissingTable() {
+    sLacksTable = true;
+    engine::Preferences::StopSaving();
 }
 
 int GameData::GetSecondTimeNewDay() {

@@ -75,20 +75,19 @@ public:
         const engine::Json json = engine::ParseJson(GetTextContent(path), place);
         if (!json.is_null()) engine::ReadJson(json, rows, place);
         if (order) std::ranges::stable_sort(rows, {}, order);
-        sLacksTable |= rows.empty();
+        if (rows.empty()) NoteMissingTable();
         return rows;
     }
     // Without a table the save is mended against what is missing: heroes leave the team, missions are
-    // skipped. Such a run keeps nothing.
-    static bool LacksTable() { return sLacksTable; }
+    // skipped. Such a run stores nothing, here or in the cloud.
+    static bool LacksTable();
 
     void OnCreate() override;
     void OnFocus(bool focused) override;
 
-protected:
-    bool MayBeSaved() const override { return !sLacksTable; }
-
 private:
+    static void NoteMissingTable();
+
     static inline bool sLacksTable = false;
     ::UnitsGroup* mUnitsGroup = nullptr;
     ::VehicleData* mVehicleData = nullptr;

@@ -154,6 +154,32 @@ TEST_F(Cloud, AKilledGameKnowsItsOwnProfile) {
     }
 }
 
+// What such a run makes of the save must not come back by way of the profile.
+TEST_F(Cloud, ARunWithoutATableSpoilsNeitherSaveNorProfile) {
+    for (const std::string& database : {server.Address(), std::string()}) {
+        Device device;
+        {
+            OnlineGame game(device, database);
+            game->MissionsGroup()->SetCurrentMission(41);
+            game.UnlockFiveHeroes();
+            game.Settle();
+            game.Upload();
+        }
+        {
+            Tables tables{{"Missions", "[{]"}};
+            OnlineGame game(device, database, tables.path);
+            game.Settle();
+            game.Wallet().SetGold(777);
+            game.Upload();
+        }
+        OnlineGame game(device, database);
+        game.Settle();
+        EXPECT_EQ(game->MissionsGroup()->CurrentMissionId(), 41);
+        EXPECT_NE(game.Wallet().GetGold(), 777);
+        EXPECT_EQ(game.screens.reloads + game.screens.choices.size(), 0u);
+    }
+}
+
 TEST_F(Cloud, AReplacedSaveThatWasBroughtBackIsNotReplacedAgain) {
     std::optional<OnlineGame> game(std::in_place, device, server.Address());
     game->UnlockFiveHeroes();

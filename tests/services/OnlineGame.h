@@ -38,7 +38,9 @@ public:
 // address of a server its database lies there.
 class OnlineGame : public GameRun {
 public:
-    explicit OnlineGame(Device& device, const std::string& database = "") : GameRun(device) {
+    explicit OnlineGame(Device& device, const std::string& database = "",
+                        const std::filesystem::path& assets = "assets")
+        : GameRun(device, assets) {
         Setting().databaseAddress = database;
         Setting().databaseToken = TestServer::kToken;
         CloudInfo::Instance()->screens = &screens;

@@ -210,6 +210,13 @@ void Preferences::NoteLoss() {
     if (CanSave()) TheStore().found = Found::Lost;
 }
 
+void Preferences::StopSaving() {
+    sqlite3_close(std::exchange(TheStore().database, nullptr));
+    TheStore().found = Found::Unusable;
+    TheStore().refusal = Refusal::None;
+    TheStore().refusedAt.reset();
+}
+
 bool Preferences::Flush() {
     Store& store = TheStore();
     if (!CanSave()) return false;

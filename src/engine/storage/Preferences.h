@@ -20,7 +20,7 @@ public:
         Restored,  // damaged; the copy is in use
         Lost,      // damaged, and the copy too; or what was written is of no use
         InUse,     // by another run of the game
-        Unusable   // no such file can be had in that folder
+        Unusable   // no such file can be had in that folder; or saving was stopped
     };
 
     static std::string GetText(const std::string& key, const std::string& orElse = "");

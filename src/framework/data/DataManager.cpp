@@ -49,7 +49,6 @@ void DataManager::Save(bool force) {
 }
 
 bool DataManager::ActiveSaveData() {
-    if (!MayBeSaved()) return false;
     Common::EventDispatcher::Raise(WillSaveEvent());
     ForEachGroup([](DataGroup& group, const std::string&) { group.Stage(); });
     return DataSaverContainer::Save();

@@ -49,7 +49,6 @@ public:
     void OnDestroy() override;
 
 protected:
-    virtual bool MayBeSaved() const { return true; }
     virtual void QuitGameActive() {}  // after the last save
 
 private:

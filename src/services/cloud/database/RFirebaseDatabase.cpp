@@ -4,6 +4,7 @@
 
 #include "framework/debug/Debug.h"
 #include "framework/net/ServerSetting.h"
+#include "model/GameData.h"
 #include "services/cloud/UserData.h"
 #include "services/cloud/database/HostedDatabase.h"
 #include "services/cloud/database/LocalDatabase.h"
@@ -83,7 +84,7 @@ void RFirebaseDatabase::GetUserData(const std::string& id, RequestCallBack callb
 
 void RFirebaseDatabase::WriteProfile(const std::string& id, const std::string& json,
                                      Database::OnAnswer onAnswer) {
-    if (!IsKey(id)) return Database::AnswerLater(onAnswer, {Outcome::Failed});
+    if (!IsKey(id) || GameData::LacksTable()) return Database::AnswerLater(onAnswer, {Outcome::Failed});
     mDatabase->Write(ProfilePath(id), json, onAnswer);
 }
 
