@@ -3,15 +3,19 @@ file(GLOB own ${TEMPLATES}/*)
 list(FILTER own EXCLUDE REGEX "\\.in$")
 file(COPY ${own} DESTINATION ${PAGE})
 
-# The page carries fonts and libraries of others, who ask that their notices go with them.
-file(GLOB notices ${PAGE}/../sources/*/debian/copyright)
-foreach(package fonts-quicksand fonts-comfortaa fonts-dejavu-core nlohmann-json3-dev emscripten)
-    list(APPEND notices /usr/share/doc/${package}/copyright)
+set(licences "Quarnfell contains fonts and libraries of others. These are their authors and licences, as Debian has
+collected them; some lines speak of parts that only their makers need, and that are not in the game.
+")
+foreach(notice ${NOTICES})
+    string(REGEX REPLACE "(/debian)?/copyright$" "" name ${notice})
+    get_filename_component(name ${name} NAME)
+    file(READ ${notice} text)
+    string(APPEND licences "\n\n======== ${name}\n\n${text}")
 endforeach()
-execute_process(COMMAND cat ${notices} OUTPUT_FILE ${PAGE}/licences.txt COMMAND_ERROR_IS_FATAL ANY)
+file(WRITE ${PAGE}/licences.txt "${licences}")
 
 file(GLOB files RELATIVE ${PAGE} ${PAGE}/*)
-list(REMOVE_ITEM files worker.js)
+list(REMOVE_ITEM files worker.js index.html)
 set(entries)
 foreach(file ${files})
     file(SHA256 ${PAGE}/${file} hash)

@@ -10,8 +10,20 @@ add_link_options(-fwasm-exceptions)
 # Emscripten's own optimiser takes a minute for each link, and makes nothing quicker after the compiler's.
 add_link_options(-O1)
 
+# What the page contains of others goes with the notices that they ask for. A build ends without one.
+set(NOTICES)
+function(add_notices_of)  # installed files
+    foreach(file ${ARGN})
+        execute_process(COMMAND dpkg-query -S ${file} OUTPUT_VARIABLE package COMMAND_ERROR_IS_FATAL ANY)
+        string(REGEX REPLACE "[:,].*" "" package ${package})
+        list(APPEND NOTICES /usr/share/doc/${package}/copyright)
+    endforeach()
+    set(NOTICES ${NOTICES} PARENT_SCOPE)
+endfunction()
+
 function(add_source_library name)
     cmake_parse_arguments(PARSE_ARGV 1 THE "" "FOLDER" "SOURCES;FOR_ALL;OWN;DEFINE")
+    set(NOTICES ${NOTICES} ${FROM}/${THE_FOLDER}/debian/copyright PARENT_SCOPE)
     list(TRANSFORM THE_SOURCES PREPEND ${FROM}/${THE_FOLDER}/)
     file(GLOB sources ${THE_SOURCES})
     add_library(${name} STATIC ${sources})
@@ -26,7 +38,9 @@ endfunction()
 # Headers that serve as they are, out of folders that would not.
 set(HEADERS ${CMAKE_BINARY_DIR}/headers)
 file(MAKE_DIRECTORY ${HEADERS})
-foreach(header /usr/include/nlohmann /usr/include/stb ${EMSCRIPTEN_SYSROOT}/include/c++/v1/cxxabi.h
+set(INSTALLED_HEADERS /usr/include/nlohmann /usr/include/stb)
+add_notices_of(${INSTALLED_HEADERS} ${EMSCRIPTEN_ROOT_PATH}/emcc.py)
+foreach(header ${INSTALLED_HEADERS} ${EMSCRIPTEN_SYSROOT}/include/c++/v1/cxxabi.h
         ${EMSCRIPTEN_SYSROOT}/include/c++/v1/__cxxabi_config.h)
     get_filename_component(name ${header} NAME)
     file(CREATE_LINK ${header} ${HEADERS}/${name} SYMBOLIC)
@@ -37,8 +51,9 @@ add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-nostdinc++>)
 foreach(folder ${CMAKE_SOURCE_DIR}/web/cxx ${FROM}/llvm-toolchain-16/libcxx/include ${HEADERS})
     include_directories(SYSTEM $<$<COMPILE_LANGUAGE:CXX>:${folder}>)
 endforeach()
-add_source_library(cxx FOLDER llvm-toolchain-16/libcxx OWN src
-    SOURCES src/*.cpp src/ryu/*.cpp src/filesystem/*.cpp src/experimental/memory_resource.cpp
+set(CXX_SOURCES *.cpp ryu/*.cpp filesystem/*.cpp experimental/memory_resource.cpp)
+list(TRANSFORM CXX_SOURCES PREPEND libcxx/src/)
+add_source_library(cxx FOLDER llvm-toolchain-16 OWN libcxx/src SOURCES ${CXX_SOURCES}
     DEFINE LIBCXX_BUILDING_LIBCXXABI=1 _LIBCPP_BUILDING_LIBRARY)
 get_target_property(sources cxx SOURCES)
 list(FILTER sources EXCLUDE REGEX int128)

@@ -20,6 +20,7 @@ set(FONTS)
 foreach(font quicksand/Quicksand comfortaa/Comfortaa dejavu/DejaVuSans)
     get_filename_component(name ${font} NAME)
     list(APPEND FONTS /usr/share/fonts/truetype/${font}-Bold.ttf@/assets/fonts/${name}-Bold.ttf)
+    add_notices_of(/usr/share/fonts/truetype/${font}-Bold.ttf)
 endforeach()
 add_custom_command(OUTPUT ${PAGE}/files.js ${PAGE}/files.data
     COMMAND python3 ${EMSCRIPTEN_ROOT_PATH}/tools/file_packager.py files.data --no-node --js-output=files.js
@@ -45,8 +46,10 @@ file(READ ${TEMPLATES}/page/game.webmanifest PAGE_MANIFEST)
 string(JSON PAGE_NAME GET ${PAGE_MANIFEST} name)
 configure_file(android/AndroidManifest.xml.in AndroidManifest.xml @ONLY)
 
+list(APPEND NOTICES /usr/share/common-licenses/Apache-2.0)  # to which some of them refer
+
 # Last comes the worker, since it names all the others and their version.
 file(GLOB PAGE_FILES CONFIGURE_DEPENDS ${TEMPLATES}/page/*)
-add_custom_command(OUTPUT ${PAGE}/worker.js DEPENDS quarnfell ${PAGE}/files.js ${PICTURES} ${PAGE_FILES} ${TEMPLATES}/finish-page.cmake
-    COMMAND ${CMAKE_COMMAND} -DTEMPLATES=${TEMPLATES}/page -DPAGE=${PAGE} -P ${TEMPLATES}/finish-page.cmake)
+add_custom_command(OUTPUT ${PAGE}/worker.js DEPENDS quarnfell ${PAGE}/files.js ${PICTURES} ${PAGE_FILES} ${NOTICES} ${TEMPLATES}/finish-page.cmake
+    COMMAND ${CMAKE_COMMAND} -DTEMPLATES=${TEMPLATES}/page -DPAGE=${PAGE} "-DNOTICES=${NOTICES}" -P ${TEMPLATES}/finish-page.cmake VERBATIM)
 add_custom_target(page ALL DEPENDS ${PAGE}/worker.js)

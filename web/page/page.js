@@ -255,7 +255,7 @@ window.quarnfell = {
         Module._SetAway(1);
     },
     enter() {
-        if (!isAway || isOver || upright.matches) return;
+        if (!isAway || isOver || upright.matches || !licences.hidden) return;
         isAway = false;
         Module._SetAway(0);
         Module.SDL2?.audioContext?.resume();
@@ -263,11 +263,27 @@ window.quarnfell = {
     },
     // Whether there was a game to hear it.
     back() {
+        if (!licences.hidden) return hideLicences();
         const isHeard = Module.calledRun && !isAway && !isOver;
         if (isHeard) Module._PressBack();
         return isHeard;
     },
 };
+
+// The game stands still behind them. They come after its frame, which has asked for them.
+const licences = part('licences');
+Module.showLicences = () => setTimeout(async () => {
+    quarnfell.leave();
+    licences.hidden = false;
+    licences.querySelector('pre').textContent = await (await fetch('licences.txt')).text();
+});
+function hideLicences() {
+    licences.hidden = true;
+    quarnfell.enter();
+    return true;
+}
+licences.querySelector('button').onclick = hideLicences;
+
 let turnedAt = 0;  // when the player last came or went
 document.addEventListener('visibilitychange', () => {
     turnedAt = performance.now();

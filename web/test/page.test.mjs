@@ -64,6 +64,13 @@ test('a full storage is said, and tried again', async () => {
     await notice.waitFor({ state: 'hidden' });
 });
 
+test('the settings show the licences, and the game goes on after them', async () => {
+    await phone.page.evaluate(() => Module.showLicences());
+    await phone.page.getByText('The FreeType Project LICENSE').waitFor();
+    assert.equal(await phone.page.evaluate(() => quarnfell.back()), true);
+    await phone.page.waitForFunction(() => Module.SDL2.audioContext.state === 'running');
+});
+
 test('the game lies beside a notch', async () => {
     const screen = await phone.context.newCDPSession(phone.page);
     await screen.send('Emulation.setSafeAreaInsetsOverride', { insets: { left: 40 } });

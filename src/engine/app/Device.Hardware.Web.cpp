@@ -10,6 +10,7 @@ EM_JS(char*, BrowserName, (), { return allocateUTF8(navigator.userAgent); });
 EM_JS(void, AskVibration, (int milliseconds, float strength), { if (Module.vibrate) Module.vibrate(milliseconds, strength); });
 EM_JS(void, AskToStayAwake, (int awake), { if (Module.keepAwake) Module.keepAwake(!!awake); });
 EM_JS(char*, Pasted, (), { return allocateUTF8(Module.paste ? Module.paste() : ""); });
+EM_JS(void, AskForLicences, (), { Module.showLicences(); });
 // clang-format on
 
 std::string Taken(char* text) {
@@ -24,5 +25,7 @@ std::string Device::System() { return Taken(BrowserName()); }
 std::string Device::Clipboard() { return Taken(Pasted()); }
 void Device::Vibrate(float strength, int milliseconds) { AskVibration(milliseconds, strength); }
 void Device::KeepAwake(bool awake) { AskToStayAwake(awake); }
+bool Device::HasLicences() { return true; }
+void Device::ShowLicences() { AskForLicences(); }
 
 }  // namespace engine

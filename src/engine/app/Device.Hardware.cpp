@@ -36,4 +36,7 @@ void Device::Vibrate(float strength, int milliseconds) {
 // The window library does so for the whole game.
 void Device::KeepAwake(bool) {}
 
+bool Device::HasLicences() { return false; }
+void Device::ShowLicences() {}
+
 }  // namespace engine

@@ -14,6 +14,9 @@ public:
     // In the program that the device has for such addresses (browser, mail). False if there is none, and for
     // all that is neither https nor mailto.
     static bool OpenUrl(const std::string& address);
+    // The notices of the fonts and libraries, where the game brings its own instead of using the device's.
+    static bool HasLicences();
+    static void ShowLicences();
     static std::string Clipboard();  // its text; empty when it holds none
     // With a strength from 0 to 1. Nothing on a device without a motor.
     static void Vibrate(float strength, int milliseconds);

@@ -36,11 +36,13 @@ void SettingPanel::OnStart() {
                                                   GameData::Instance()->SaveGame();
                                               }});
     mBtnPolicy->click.Add({this, &SettingPanel::OnBtnPolicy_Pressed});
+    mBtnLicences->click.Add(&engine::Device::ShowLicences);
     mBtnGiftCode->click.Add({MainPanel::instance(), &MainPanel::ShowGiftCodePanel});
     Widgets::SetShown(mBtnDebugPanel, false);
 }
 
 void SettingPanel::Refresh() {
+    Widgets::SetShown(mBtnLicences, engine::Device::HasLicences());
     Widgets::SetShown(mBtnGiftCode, ServerManager::HasServerUrl());
     for (const SettingSwitch& setting : kSwitches) {
         const auto& toggle = this->*setting.toggle;
