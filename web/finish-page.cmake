@@ -1,4 +1,5 @@
-# Brings the page's own files beside what was built, and writes the worker, which knows them all.
+# Brings the page's own files beside what was built, and writes the worker, which knows them all. It and index.html are
+# made last, as they name the version.
 file(GLOB own ${TEMPLATES}/*)
 list(FILTER own EXCLUDE REGEX "\\.in$")
 file(COPY ${own} DESTINATION ${PAGE})
@@ -22,7 +23,10 @@ foreach(file ${files})
     list(APPEND entries "'${file}': '${hash}'")
 endforeach()
 list(JOIN entries ", " FILES)
-string(SHA256 VERSION "${FILES}")
+file(READ ${TEMPLATES}/index.html.in index)
+string(SHA256 VERSION "${FILES}${index}")
 string(SUBSTRING ${VERSION} 0 12 VERSION)
-configure_file(${TEMPLATES}/worker.js.in ${PAGE}/worker.js @ONLY)
+foreach(file index.html worker.js)
+    configure_file(${TEMPLATES}/${file}.in ${PAGE}/${file} @ONLY)
+endforeach()
 file(TOUCH ${PAGE}/worker.js)

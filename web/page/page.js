@@ -57,9 +57,17 @@ const Module = window.Module = {
     },
 };
 
-const failedToLoad = () => showMessage('The game did not come through. Is there a network?', 'Try again', () => location.reload());
-// Of files.data, whose download breaks off, its script says only this.
-addEventListener('error', event => { if (event.filename?.endsWith('/files.js')) failedToLoad(); });
+const failedToLoad = () => showMessage('The game did not come through. Is there a network?', 'Try again', loadAnew);
+// Who came while a newer version was being uploaded has files of both, which the browser would go on taking from its cache.
+function loadAnew() {
+    part('message').hidden = true;
+    const files = ['page.js', 'page.css', 'files.js', 'files.data', 'game.js', 'game.wasm'];
+    Promise.all(files.map(file => fetch(file, { cache: 'reload' }))).catch(() => {}).then(() => location.reload());
+}
+// Of files.data, whose download breaks off, its script says only this, and so does one that doesn't fit the others.
+addEventListener('error', event => {
+    if (/\/(files|game)\.js$/.test(event.filename) && !Module.calledRun && part('message').hidden) failedToLoad();
+});
 
 function start() {
     // Networks add parameters of their own to a link, which the game would refuse.

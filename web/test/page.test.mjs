@@ -5,7 +5,10 @@ import { Phone, serve } from './phone.mjs';
 let server, phone;
 before(async () => {
     server = await serve();
-    phone = await Phone.open(server.address + '?fbclid=1&utm_source=friends');  // as networks write links
+    phone = await Phone.open(server.address + '?fbclid=1&utm_source=friends', () => {  // as networks write links
+        window.waits = 0;
+        WebGLRenderingContext.prototype.checkFramebufferStatus = function () { return ++waits, this.FRAMEBUFFER_COMPLETE; };
+    });
     await phone.started();
 });
 after(async () => {
@@ -26,6 +29,7 @@ test('the first battle is won by touch, and a reload finds what it brought', asy
     }
     const won = await progress();
     assert.equal(won[MISSION], '2');
+    assert.equal(await phone.page.evaluate(() => waits), 0, 'frames wait for the graphics chip');
     await phone.reload();
     await phone.page.evaluate(() => quarnfell.leave());  // which writes what the game has read
     const found = await progress();

@@ -11,11 +11,18 @@ const PAGE = process.env.PAGE ?? fileURLToPath(new URL("../../build-phone/page",
 const TYPES = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css', '.wasm': 'application/wasm', '.png': 'image/png' };
 
 export async function serve() {
-    const trouble = { breaksOff: '', version: '' };  // a file that never comes whole; what a newer worker adds to its name
+    // A file that never comes whole; one that is still the older version's; what a newer worker adds to its name.
+    const trouble = { breaksOff: '', older: '', version: '' };
     const server = createServer((request, answer) => {
-        const path = normalize(new URL(request.url, 'http://x').pathname), file = join(PAGE, path === '/' ? 'index.html' : path);
+        const path = normalize(new URL(request.url, 'http://x').pathname).replace(/^\/$/, '/index.html'), file = join(PAGE, path);
         if (!existsSync(file)) return answer.writeHead(404).end();
-        answer.writeHead(200, { 'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream' });
+        const isOlder = path === trouble.older;
+        answer.writeHead(200, {
+            'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream',
+            ...isOlder && { 'Last-Modified': 'Wed, 01 Jan 2020 00:00:00 GMT' },  // for which a browser keeps it for long
+        });
+        const changed = { '.html': /data-version="\w+"/, '.js': /WebAssembly/g }[extname(file)];
+        if (isOlder) return answer.end(readFileSync(file, 'utf8').replace(changed, 'older') + '\n');
         if (path === '/worker.js') return answer.end(readFileSync(file, 'utf8').replace('quarnfell-', `$&${trouble.version}`));
         if (path === trouble.breaksOff) return createReadStream(file, { end: 1e5 }).on('end', () => answer.destroy()).pipe(answer, { end: false });
         createReadStream(file).pipe(answer);
@@ -41,9 +48,18 @@ export class Disk {
     }
     folder = mkdtempSync(join(tmpdir(), 'disk-'));
     constructor() { execFileSync('mount', ['-t', 'tmpfs', '-o', 'size=100m', 'tmpfs', this.folder]); }
-    fill() { spawnSync('dd', ['if=/dev/zero', `of=${this.folder}/filler`, 'bs=4k']); }
-    free() { rmSync(`${this.folder}/filler`); }
+    // And keeps it full, as other apps do, whatever the browser makes room of.
+    fill() {
+        const more = () => spawnSync('dd', ['if=/dev/zero', `of=${this.folder}/filler`, 'bs=4k', 'oflag=append', 'conv=notrunc']);
+        more();
+        this.filling = setInterval(more, 300);
+    }
+    free() {
+        clearInterval(this.filling);
+        rmSync(`${this.folder}/filler`);
+    }
     close() {
+        clearInterval(this.filling);
         execFileSync('umount', [this.folder]);
         rmSync(this.folder, { recursive: true });
     }

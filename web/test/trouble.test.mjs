@@ -15,10 +15,11 @@ afterEach(async () => {
 });
 after(() => server.stop());
 
-// Drawn soon after a new game has begun.
+// Drawn soon after a new game has begun; as the game itself has it.
 async function player() {
     for (;;) {
-        const { device_id: id } = await phone.saved();
+        const id = await phone.page.evaluate(() => FS.analyzePath('/save/preferences.copy').exists &&
+            /device_id(\w{32})/.exec(new TextDecoder('latin1').decode(FS.readFile('/save/preferences.copy')))?.[1]);
         if (id) return id;
         await phone.page.waitForTimeout(200);
     }
@@ -35,8 +36,11 @@ test('a full disk costs no progress', { skip: !Disk.isAllowed && 'no small disk 
     phone = await Phone.open(server.address, undefined, folder);
     await phone.started();
     const first = await player();
-    const before = await phone.saved();
     await installed();
+    await phone.context.close();  // or cookies would come to the disk only after half a minute
+    phone = await Phone.open(server.address, undefined, folder);
+    await phone.started();
+    const before = await phone.saved();
     disk.fill();
     await phone.page.waitForTimeout(1500);  // the clocks of the safes are saved by the second
     await save();
@@ -52,11 +56,12 @@ test('a full disk costs no progress', { skip: !Disk.isAllowed && 'no small disk 
     await phone.page.waitForTimeout(1500);
     await save();
     await notice().waitFor();
-    await phone.context.close();
-    disk.free();
-    phone = await Phone.open(server.address, undefined, folder);
-    await phone.started();
-    assert.equal(await player(), first);
+    for (let starts = 0; starts < 2; ++starts) {
+        await phone.context.close();
+        phone = await Phone.open(server.address, undefined, folder);
+        await phone.started();
+        assert.equal(await player(), first);
+    }
 });
 
 test('what one storage has lost or missed, the other has; one that can’t be opened is no new game', async () => {
@@ -76,16 +81,21 @@ test('what one storage has lost or missed, the other has; one that can’t be op
         assert.equal(await player(), first);
     }
 
-    await phone.page.goto(blank);
-    await phone.page.evaluate(() => {
-        localStorage.setItem('quarnfell.save', '1 of long ago');
-        document.cookie = 'quarnfell-save=999.; max-age=1000';  // of a save that was too long for it
-    });
     await phone.context.close();
     const storage = join(folder, 'Default/IndexedDB');
     renameSync(storage, storage + '.kept');
     writeFileSync(storage, '');
     phone = await Phone.open(server.address, undefined, folder);
+    await phone.started();
+    assert.equal(await player(), first);
+
+    // When the others are known to be older, there is no new game either.
+    await phone.page.goto(blank);
+    await phone.page.evaluate(() => {
+        localStorage.setItem('quarnfell.save', '1 of long ago');
+        document.cookie = 'quarnfell-save=999.; max-age=1000';  // of a save that was too long for it
+    });
+    await phone.page.goto(server.address);
     await phone.page.getByText('Your progress can’t be read').waitFor();
     rmSync(storage);
     renameSync(storage + '.kept', storage);
@@ -107,6 +117,32 @@ test('a newer version doesn’t keep the game from starting beside an older wind
     const second = await phone.context.newPage();
     await second.goto(server.address, { waitUntil: 'commit' });
     await second.waitForSelector('#loading', { state: 'hidden' });
+});
+
+// The files are uploaded one after the other.
+test('a version that is not yet whole is not kept', async () => {
+    const install = () => phone.page.evaluate(async () => {
+        const { installing, active } = await navigator.serviceWorker.register('worker.js'), worker = installing ?? active;
+        while (!/activated|redundant/.test(worker.state)) await new Promise(done => setTimeout(done, 100));
+        return worker.state;
+    });
+    phone = await Phone.open(server.address);
+    await phone.started();
+    for (const file of ['/page.css', '/index.html', '']) {
+        server.trouble.older = file;
+        await phone.page.evaluate(async () => (await navigator.serviceWorker.getRegistration())?.unregister());
+        await phone.reload();
+        assert.equal(await install(), file ? 'redundant' : 'activated', file);
+    }
+});
+
+test('whoever came while it was uploaded gets into the game afterwards', async () => {
+    server.trouble.older = '/game.js';
+    phone = await Phone.open(server.address);
+    await phone.page.getByText('The game did not come through.').waitFor();
+    server.trouble.older = '';
+    await phone.page.getByText('Try again').tap();
+    await phone.started();
 });
 
 test('a download that breaks off is said, and tried again', async () => {
