@@ -103,19 +103,15 @@ TEST_F(StageEditor, AStageIsMadeByHandTriedAndFoundAgain) {
     EXPECT_FALSE(Config::gpTestStage);
 }
 
-TEST_F(StageEditor, WhatWasNotSavedIsKeptBesideTheFile) {
-    const fs::path unsaved = ToolFolder::Stages().UnsavedFile(kStage);
+TEST_F(StageEditor, TheModeGoesIntoUnsavedWorkToo) {
     OpenStage();
+    DragTo("point17", {2, -2});
     Open(kScene);
-    EXPECT_FALSE(fs::exists(unsaved)) << "nothing had changed";
-    PressAll({"stage7", "btnEdit"});
-    DragTo("point1", {2, -2});
-    const std::string changed = Written(Stage());
-    Open(kScene);
-    EXPECT_NE(Written(Stored()), changed);
-    EXPECT_EQ(engine::Json::parse(engine::Resources::ReadFile(unsaved).value()).dump(1), changed);
-    PressAll({"stage7", "btnEdit", "btnSave"});
-    EXPECT_FALSE(fs::exists(unsaved));
+    Press("stage7");
+    Choose("typeStage", "MODE_BOSS");
+    PressAll({"btnEdit", "btnGoOn"});
+    ExpectAt(Stage().arrInfoPosSpawn.back().pos, {2, -2, 0});
+    EXPECT_EQ(Stage().typeModeGame, Config::TYPE_MODE_BOSS);
 }
 
 TEST_F(StageEditor, EveryStageOfTheGameIsSavedAsItWasOpened) {

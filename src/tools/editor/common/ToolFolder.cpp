@@ -16,18 +16,24 @@ ToolFolder ToolFolder::Stages() { return {ConfigGP::pathDirStage, ConfigGP::name
 ToolFolder ToolFolder::Worlds() { return {ConfigGP::pathDirWorld, ConfigGP::nameFileWorld}; }
 ToolFolder ToolFolder::Grids() { return {ConfigGP::pathDirFidingPath, ConfigGP::nameFileFidingPath}; }
 
-fs::path ToolFolder::File(int id) const { return ConfigGP::GetFileTool(mFolder, mName, id); }
+ToolFolder ToolFolder::Unsaved() const {
+    ToolFolder unsaved = *this;
+    unsaved.mEnding = ".unsaved";
+    return unsaved;
+}
+
+fs::path ToolFolder::File(int id) const { return ConfigGP::GetFileTool(mFolder, mName, id) += mEnding; }
 
 std::vector<int> ToolFolder::List() const {
     std::set<int> ids;
-    std::string word = ToLower(mName);
+    const std::string word = ToLower(mName), ending = std::string(".json") + mEnding;
     std::error_code error;
     for (fs::directory_iterator at(File(0).parent_path(), error), end; !error && at != end;
          at.increment(error)) {
-        const fs::path& file = at->path();
-        std::string name = ToLower(file.stem().string());
+        std::string name = ToLower(at->path().filename().string());
         size_t found = name.find(word);
-        if (found == name.npos || ToLower(file.extension().string()) != ".json") continue;
+        if (found == name.npos || !name.ends_with(ending)) continue;
+        name.resize(name.size() - ending.size());
         if (auto id = Utilities::Common::ParseInt(name.substr(found + word.size()))) ids.insert(*id);
     }
     return {ids.begin(), ids.end()};
@@ -46,16 +52,17 @@ std::optional<std::string> ToolFolder::Text(int id) const {
 }
 
 bool ToolFolder::Write(int id, const std::string& text) const {
-    Debug::Log(text);
+    if (!IsUnsaved()) Debug::Log(text);
     std::error_code none;
     fs::create_directories(File(id).parent_path(), none);
     return engine::Files::Write(File(id), text + "\n");
 }
 
 bool ToolFolder::Delete(int id) const {
-    std::string file = File(id).string();
+    const std::string file = File(id).string(), unsaved = Unsaved().File(id).string();
     Debug::Log(Has(id) ? file + " file exists, deleting..." : "no " + file + " file exists");
     std::error_code error;
+    fs::remove(unsaved, error);
     fs::remove(file, error);
     if (error) Debug::LogError("The file " + file + " was not deleted: " + error.message());
     return !error;

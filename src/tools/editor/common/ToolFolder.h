@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/data/Json.h"
-#include "engine/storage/Files.h"
 
 // A folder of the editors' files, which are named by a word and an id ("stage101.json", in any letter case).
 // Whatever else lies there is left alone.
@@ -13,6 +12,10 @@ public:
     static ToolFolder Stages();
     static ToolFolder Worlds();
     static ToolFolder Grids();
+    // What authors left there without a save, each beside its file ("stage101.json.unsaved"). Nobody takes
+    // these for the files of the folder.
+    ToolFolder Unsaved() const;
+    bool IsUnsaved() const { return *mEnding; }
 
     std::vector<int> List() const;  // ascending; a file that is listed may still be broken
     bool Has(int id) const;
@@ -29,19 +32,12 @@ public:
     [[nodiscard]] bool Save(int id, const T& record) const {
         return Write(id, engine::WriteJsonText(engine::WriteJson(record)));
     }
-    bool Delete(int id) const;  // false when it is still there
-
-    // Where lies what an author left without a save.
-    std::filesystem::path UnsavedFile(int id) const { return File(id) += ".unsaved"; }
-    template <class T>
-    void KeepUnsaved(int id, const T& record) const {
-        engine::Files::Write(UnsavedFile(id), engine::WriteJsonText(engine::WriteJson(record)) + "\n");
-    }
+    bool Delete(int id) const;  // with what is unsaved; false when it is still there
 
 private:
     ToolFolder(const char* folder, const char* name) : mFolder(folder), mName(name) {}
     std::optional<std::string> Text(int id) const;
     bool Write(int id, const std::string& text) const;
 
-    const char *mFolder, *mName;
+    const char *mFolder, *mName, *mEnding = "";
 };

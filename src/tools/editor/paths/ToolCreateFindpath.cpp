@@ -45,22 +45,36 @@ GridNode* CellUnder(Grid& grid, Vec2 place) {
 
 void ToolCreateFindpath::OnStart() {
     dragCamera->OnSwipeStarted.Add({this, &ToolCreateFindpath::BeginStroke});
+    mWork = GetObject()->AddComponent<UnsavedWork>();
+    mWork->Watch(*panel, ToolFolder::Grids(), [this] { return engine::WriteJson(ShownPath()); });
     LoadBG(1);
 }
 
 void ToolCreateFindpath::LoadBG(int idBg) {
-    idBgNow = idBg;
-    land->LoadBG(idBg);
-    LoadPath(idBg);
+    mWork->Open(idBg, [this, idBg](const ToolFolder& from) {
+        idBgNow = idBg;
+        land->LoadBG(idBg);
+        LoadPath(idBg);
+        if (!from.IsUnsaved()) return true;
+        if (auto unsaved = panel->LoadFile<PathfindingInBgData>(from, idBg)) {
+            land->LoadInfoPath(*unsaved);
+            PlaceMarkers(*unsaved);
+        }
+        return true;
+    });
 }
 
 void ToolCreateFindpath::LoadPath(int idBg) {
     std::optional<PathfindingInBgData> info = land->LoadPath(idBg);
     if (!info) return panel->WarnUnread(ToolFolder::Grids().File(idBg));
-    leftFindpath->SetPosition(info->leftFindding);
-    rightFindpath->SetPosition(info->rightFindding);
-    topFindpath->SetPosition(info->topFindding);
-    botFindpath->SetPosition(info->bottFindding);
+    PlaceMarkers(*info);
+}
+
+void ToolCreateFindpath::PlaceMarkers(const PathfindingInBgData& info) {
+    leftFindpath->SetPosition(info.leftFindding);
+    rightFindpath->SetPosition(info.rightFindding);
+    topFindpath->SetPosition(info.topFindding);
+    botFindpath->SetPosition(info.bottFindding);
 }
 
 void ToolCreateFindpath::ShowBlockFind(bool shown) {
@@ -90,7 +104,7 @@ void ToolCreateFindpath::ClearPath() {
             grid.GetGridObject(x, y)->SetTypeNode(TypeManager::NODE_FINDPATH_GROUND);
 }
 
-void ToolCreateFindpath::SavePath() {
+PathfindingInBgData ToolCreateFindpath::ShownPath() const {
     Grid& grid = ShownGrid();
     PathfindingInBgData info;
     info.width = grid.width;
@@ -105,7 +119,10 @@ void ToolCreateFindpath::SavePath() {
         for (int y = 0; y < grid.height; ++y)
             info.listNode.push_back({x, y, grid.GetGridObject(x, y)->typeNode});
     BuildAreas(grid, info);
+    return info;
+}
 
+void ToolCreateFindpath::SavePath() {
     const ToolFolder folder = ToolFolder::Grids();
     std::filesystem::path file = folder.File(idBgNow);
     Debug::Log(file.string());
@@ -113,7 +130,7 @@ void ToolCreateFindpath::SavePath() {
     if (std::error_code none;
         std::filesystem::is_regular_file(file, none) && !folder.Load<PathfindingInBgData>(idBgNow))
         engine::Files::SetAside(file);
-    panel->SaveFile(folder, idBgNow, info);
+    mWork->Save();
 }
 
 void ToolCreateFindpath::LoadAllFileRefreshNow() {

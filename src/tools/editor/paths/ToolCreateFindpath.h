@@ -3,6 +3,7 @@
 
 #include "tools/editor/common/DragCamera.h"
 #include "tools/editor/common/LandView.h"
+#include "tools/editor/common/UnsavedWork.h"
 
 class ToolCreateFindpathPanel;
 
@@ -17,7 +18,7 @@ public:
     engine::Ref<engine::Object> leftFindpath, rightFindpath, topFindpath, botFindpath;
     int idBgNow = 1;
 
-    void LoadBG(int idBg);  // with its grid
+    void LoadBG(int idBg);  // with its grid; the open one goes back to what was saved
     void LoadPath(int idBg);
     void ShowBlockFind(bool shown);  // the markers
     // A new grid of open ground that reaches a little beyond the markers.
@@ -32,8 +33,11 @@ public:
     void Update() override;
 
 private:
+    void PlaceMarkers(const PathfindingInBgData& info);
+    PathfindingInBgData ShownPath() const;
     void BeginStroke(engine::Vec2 fromHolder);
     void PaintTo(engine::Vec2 place);
 
+    engine::Ref<UnsavedWork> mWork;
     std::optional<engine::Vec2> mBrush;  // where the running stroke has got to
 };

@@ -83,6 +83,6 @@ void ToolCreateFindpathPanel::BuildTools(Form tools) {
         .Tint(Ink::kDanger)
         .AtRight();
     tools.Button("btnRefreshAllFile", "Refresh all files", [this] { tool->LoadAllFileRefreshNow(); });
-    tools.Button("btnRenderLoad", "Load saved grid", [this] { tool->LoadPath(tool->idBgNow); });
+    tools.Button("btnRenderLoad", "Load saved grid", [this] { tool->LoadBG(tool->idBgNow); });
     tools.Button("btnRenderSave", "Save", [this] { tool->SavePath(); }).Tint(Ink::kMain);
 }

@@ -4,7 +4,6 @@
 #include "engine/scene/RegisterComponent.h"
 #include "model/Config.h"
 #include "model/design/TypeManager.h"
-#include "tools/editor/common/ToolFolder.h"
 #include "tools/editor/stage/ToolCreateStageMapPanel.h"
 #include "tools/editor/waves/UnitKeys.h"
 
@@ -13,13 +12,13 @@ Lens<InfoStage> ToolCreateStageMap::Stage() {
         [map = engine::Ref(this)] { return map && map->infoStage ? &*map->infoStage : nullptr; });
 }
 
-void ToolCreateStageMap::KeepUnsaved() const {
-    if (infoStage && engine::WriteJson(*infoStage) != mSaved)
-        ToolFolder::Stages().KeepUnsaved(infoStage->id, *infoStage);
+void ToolCreateStageMap::OnStart() {
+    work = GetObject()->AddComponent<UnsavedWork>();
+    work->Watch(*panel, ToolFolder::Stages(),
+                [this] { return infoStage ? engine::WriteJson(*infoStage) : engine::Json(); });
 }
 
 void ToolCreateStageMap::ActiveLoadStage(InfoStage stage) {
-    KeepUnsaved();
     infoStage = std::move(stage);
     if (infoStage->arrInfoPosSpawn.empty())
         if (auto* defaults = engine::Resources::Load<HelpMapDefaunt>("Datas/HelpData/listPosDefaunt"))
@@ -27,7 +26,6 @@ void ToolCreateStageMap::ActiveLoadStage(InfoStage stage) {
     for (InfoEnemyWave& entry : infoStage->listEnemysStart) GiveOwnPosition(entry);
     ActiveChangeBG(std::max(infoStage->idBG, 1));
     RefreshMarkers();
-    mSaved = engine::WriteJson(*infoStage);
 }
 
 // So that it can be dragged by itself. As in the battle, a position that it has already comes first.
@@ -51,11 +49,7 @@ void ToolCreateStageMap::ActiveChangeBG(int idBg) {
 bool ToolCreateStageMap::SaveStageMap() {
     if (!infoStage) return false;
     infoStage->listKeyUnitStart = UnitKeys::InUse(*infoStage);
-    if (!panel->SaveFile(ToolFolder::Stages(), infoStage->id, *infoStage)) return false;
-    mSaved = engine::WriteJson(*infoStage);
-    std::error_code none;
-    std::filesystem::remove(ToolFolder::Stages().UnsavedFile(infoStage->id), none);
-    return true;
+    return work->Save();
 }
 
 void ToolCreateStageMap::LateUpdate() {

@@ -4,6 +4,7 @@
 #include "model/design/stage/InfoStage.h"
 #include "tools/editor/common/DragCamera.h"
 #include "tools/editor/common/LandView.h"
+#include "tools/editor/common/UnsavedWork.h"
 #include "tools/editor/form/Lens.h"
 
 class ToolCreateStageMapPanel;
@@ -25,6 +26,7 @@ public:
     engine::Ref<engine::Object> truck, parentMarkers;
 
     std::optional<InfoStage> infoStage;  // none until one is opened
+    engine::Ref<UnsavedWork> work;
     bool isShowUnitStart = true, isShowPosSpawn = true;
 
     static engine::Color ColorOf(const InfoPosSpawn& point);
@@ -34,11 +36,10 @@ public:
     bool SaveStageMap();                                // false without a stage too
     void RefreshMarkers() { mMarkersAreStale = true; }  // before this frame is drawn
 
+    void OnStart() override;
     void LateUpdate() override;
-    void OnDestroy() override { KeepUnsaved(); }  // also when the window closes
 
 private:
-    void KeepUnsaved() const;
     void GiveOwnPosition(InfoEnemyWave& entry) const;
 
     // ToolCreateStageMap.Markers.cpp
@@ -48,6 +49,5 @@ private:
     void MarkWeather();
     void MarkDoors();
 
-    engine::Json mSaved;  // the open stage as it was opened or saved
     bool mMarkersAreStale = false;
 };

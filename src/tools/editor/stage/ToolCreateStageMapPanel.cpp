@@ -111,23 +111,25 @@ void ToolCreateStageMapPanel::OkCreateStage(int idStage, int typeStage) {
     stage.typeModeGame = typeStage;
     SaveFile(ToolFolder::Stages(), idStage, stage);
     // Its file was deleted while it stood open; the new one takes its place there too.
-    if (IsOpen(idStage)) map->ActiveLoadStage(std::move(stage));
+    if (IsOpen(idStage)) {
+        map->ActiveLoadStage(std::move(stage));
+        map->work->MarkStored(idStage);
+    }
     Popup<PopupCreateStageFirst>().SetupInfo();
 }
 
 void ToolCreateStageMapPanel::EditStageOnClick(int idStage) {
     // The open one may be ahead of its file.
-    if (!IsOpen(idStage)) {
-        auto stage = LoadStage(idStage);
-        if (!stage) return;
+    if (IsOpen(idStage)) return Popup<PopupCreateStageFirst>().Hide();
+    map->work->Open(idStage, [this, idStage](const ToolFolder& from) {
+        auto stage = LoadFile<InfoStage>(from, idStage);
+        if (!stage) return false;
         // A file that was copied under another name must not be saved over its original.
         stage->id = idStage;
         map->ActiveLoadStage(std::move(*stage));
-        const auto unsaved = ToolFolder::Stages().UnsavedFile(idStage);
-        if (std::error_code none; std::filesystem::exists(unsaved, none))
-            Warn("What was not saved last time lies in " + unsaved.string());
-    }
-    Popup<PopupCreateStageFirst>().Hide();
+        Popup<PopupCreateStageFirst>().Hide();
+        return true;
+    });
 }
 
 void ToolCreateStageMapPanel::ChangeStage(int idStage, const std::string& what,
@@ -136,6 +138,11 @@ void ToolCreateStageMapPanel::ChangeStage(int idStage, const std::string& what,
     if (!stage) return;
     change(*stage);
     SaveFile(ToolFolder::Stages(), idStage, *stage, "Saved only the " + what + ", in");
+    const ToolFolder unsaved = ToolFolder::Stages().Unsaved();
+    if (auto kept = unsaved.Load<InfoStage>(idStage)) {
+        change(*kept);
+        (void)unsaved.Save(idStage, *kept);
+    }
     if (IsOpen(idStage)) change(*map->infoStage);
     Popup<PopupCreateStageFirst>().RefreshStageUI(idStage);
 }

@@ -21,6 +21,10 @@ void CreateWorldMapToolPanel::OnStart() {
     EditorPanel::OnStart();
     SetHelp(
         "A world draws a run of stages from its groups. Its stages are those of the stage editor's folder.");
+    mWork = GetObject()->AddComponent<UnsavedWork>();
+    mWork->Watch(*this, ToolFolder::Worlds(), [this] {
+        return infoWorldStageNow ? engine::WriteJson(*infoWorldStageNow) : engine::Json();
+    });
     Popup<PopupCreateWorldUI>().Show();
     // Back from a try-out, Enter opens the same world again.
     if (Config::gpTestWorld) Popup<PopupEditWorldTool>().SetInfo(Config::worldTryTest);
@@ -42,9 +46,9 @@ FormCell& CreateWorldMapToolPanel::WorldButton(Form form, const char* name, cons
 }
 
 void CreateWorldMapToolPanel::AddSaveButtons(Form form) {
-    WorldButton(form, "btnSave", "Save", [this] { Save(); }).AtRight();
+    WorldButton(form, "btnSave", "Save", [this] { mWork->Save(); }).AtRight();
     FormCell& tryOut = WorldButton(form, "btnSaveAndTry", "Save and try", [this] {
-        if (Save()) LoadGamePlayScreen();
+        if (mWork->Save()) LoadGamePlayScreen();
     });
     if (infoWorldStageNow) tryOut.Tint(Ink::kMain);
 }
@@ -64,16 +68,21 @@ int64_t CreateWorldMapToolPanel::CountStages(const InfoWorldStage& world) {
 // ---- files
 
 void CreateWorldMapToolPanel::EditWorldOnClick(int id) {
+    auto show = [this] {
+        Popup<PopupCreateWorldUI>().Hide();
+        Popup<PopupInfoWorldTool>().SetInfo(World());
+        return true;
+    };
     // The open one may be ahead of its file.
-    if (!IsOpen(id)) {
-        auto world = LoadFile<InfoWorldStage>(ToolFolder::Worlds(), id);
-        if (!world) return;
+    if (IsOpen(id)) return void(show());
+    mWork->Open(id, [this, id, show](const ToolFolder& from) {
+        auto world = LoadFile<InfoWorldStage>(from, id);
+        if (!world) return false;
         // The name of the file decides, so that a copy is never saved over its original.
         world->id = id;
         infoWorldStageNow = std::move(world);
-    }
-    Popup<PopupCreateWorldUI>().Hide();
-    Popup<PopupInfoWorldTool>().SetInfo(World());
+        return show();
+    });
 }
 
 void CreateWorldMapToolPanel::DeleteWorldOnClick(int idWorld) { DeleteFile(ToolFolder::Worlds(), idWorld); }
@@ -83,10 +92,10 @@ void CreateWorldMapToolPanel::OkCreateWorld(int id) {
     world.id = id;
     SaveFile(ToolFolder::Worlds(), id, world);
     // Its file was deleted while it was open; the new one takes its place there too.
-    if (IsOpen(id)) infoWorldStageNow = std::move(world);
+    if (!IsOpen(id)) return;
+    infoWorldStageNow = std::move(world);
+    mWork->MarkStored(id);
 }
-
-bool CreateWorldMapToolPanel::Save() { return SaveFile(ToolFolder::Worlds(), World()->id, *World()); }
 
 // ---- the try-out
 

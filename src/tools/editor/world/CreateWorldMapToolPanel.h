@@ -1,6 +1,6 @@
 #pragma once
 #include "model/design/stage/InfoWorldStage.h"
-#include "tools/editor/common/EditorPanel.h"
+#include "tools/editor/common/UnsavedWork.h"
 
 // The world editor (scene ToolCreateWorld). Its popups change the selected world in memory; the file follows
 // at a save.
@@ -25,10 +25,10 @@ private:
     void BuildBar(Form bar) override;
     // One that rests while no world is selected.
     FormCell& WorldButton(Form form, const char* name, const char* text, Form::Action action);
-    bool Save();
     // Draws a run from the saved world and plays its first stage.
     void LoadGamePlayScreen();
     std::string StartRun() const;  // says what stands in its way
 
     std::optional<InfoWorldStage> infoWorldStageNow;
+    engine::Ref<UnsavedWork> mWork;
 };
