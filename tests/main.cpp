@@ -2,6 +2,7 @@
 
 #include <iostream>
 
+#include "content/Content.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -15,7 +16,8 @@ public:
     }
     void OnTestStart(const testing::TestInfo&) override { mLines.clear(); }
     void OnTestEnd(const testing::TestInfo& test) override {
-        if (test.result()->Failed() && !mLines.empty()) std::cout << "Its log:\n" << mLines;
+        const bool tellsItself = test.test_suite_name() == std::string("Content");
+        if (test.result()->Failed() && !mLines.empty() && !tellsItself) std::cout << "Its log:\n" << mLines;
     }
 
 private:
@@ -29,6 +31,12 @@ private:
 int main(int count, char** arguments) {
     GTEST_FLAG_SET(brief, true);
     testing::InitGoogleTest(&count, arguments);
+    // One missing comma would fail hundreds of tests, so it is told alone, and by one of the shares of a run.
+    if (const std::string faults = UnreadableFiles(); !faults.empty()) {
+        const char* share = std::getenv("GTEST_SHARD_INDEX");
+        if (!share || share == std::string("0")) std::cout << faults;
+        return 1;
+    }
     testing::UnitTest::GetInstance()->listeners().Append(new LogOfFailedTests);
     return RUN_ALL_TESTS();
 }

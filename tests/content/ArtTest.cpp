@@ -2,12 +2,14 @@
 #include <regex>
 
 #include "content/Content.h"
-#include "engine/data/Resources.h"
+#include "framework/common/Text.h"
 #include "model/IDs.h"
 #include "model/art/AssetsCollection.h"
 #include "model/art/GPAssetsCollection.h"
 #include "model/sound/SoundManager.h"
 #include "model/texts/Localization.h"
+
+using Utilities::Common::Format;
 
 namespace {
 
@@ -65,8 +67,7 @@ TEST_F(Content, Texts) {
     const std::set<std::string> staysEnglish{};  // keys that Vietnamese may lack
     const File englishFile("Data/Localization_english"), vietnameseFile("Data/Localization_vietnamease");
     const Row english = englishFile.Object(), vietnamese = vietnameseFile.Object();
-    // Where one can't be read, the log says so, and all its keys would be missing.
-    ASSERT_TRUE(english.json->is_object() && vietnamese.json->is_object());
+    if (english.json->empty() || vietnamese.json->empty()) return;  // or all its keys would be missing
     for (const auto& [key, who] : AskedTexts())
         english.Expect(english.json->contains(key), key.c_str(), "is missing, and " + who + " asks for it");
     const std::set<std::string> spoken = SpokenLines();
@@ -100,10 +101,16 @@ TEST_F(Content, ArtLists) {
     for (const char* icon : {"iconCoin", "iconCoin1", "iconCoin2", "iconCoin3", "iconDiamond", "icon_medal",
                              "unitRandom", "iconRandomPowerUp", "iconRewardBoxSmall"})
         art.common().GetAsset(icon);
-    EXPECT_EQ(art.unitSprites.size(), File("Data/Units").Rows().size());
-    EXPECT_EQ(art.powerUpItemSprites.size(), File("Data/PowerUpItems").Rows().size());
-    EXPECT_EQ(art.powerUpBigIconSprites.size(), File("Data/PowerUpItems").Rows().size());
-    EXPECT_FALSE(art.rankSprites.empty());
+    auto hasOneEach = [](const char* list, size_t pictures, const char* table) {
+        const size_t rows = File(table).Rows().size();
+        Expect(pictures == rows,
+               Format("Collection/AssetsCollection: {0}: has {1} pictures for the {2} rows of {3}", list,
+                      pictures, rows, table));
+    };
+    hasOneEach("unitSprites", art.unitSprites.size(), "Data/Units");
+    hasOneEach("powerUpItemSprites", art.powerUpItemSprites.size(), "Data/PowerUpItems");
+    hasOneEach("powerUpBigIconSprites", art.powerUpBigIconSprites.size(), "Data/PowerUpItems");
+    Expect(!art.rankSprites.empty(), "Collection/AssetsCollection: rankSprites: is empty");
     auto hasIcon = [](const Row& row, const char* field, const AssetsCollection::Sprites& icons) {
         row.Expect(icons.GetAsset(row.Text(field)) != nullptr, field, "there is no " + row.Text(field));
     };
@@ -113,7 +120,9 @@ TEST_F(Content, ArtLists) {
     for (const Row& ability : File("DataInGame/AbilitiesSkill").Rows())
         for (const engine::Json& icon : (*ability.json)["iconsByLevel"])
             GPAssetsCollection::instance().GetIconAbilitiesSkill(icon.get<std::string>());
-    for (const auto& background : GPAssetsCollection::instance().prefabBg) EXPECT_TRUE(background);
+    for (int row = 0; const auto& background : GPAssetsCollection::instance().prefabBg)
+        Expect(background,
+               Format("Collection/GPAssetsCollection: prefabBg: row {0}: there is no such template", row++));
 }
 
 // Menus and battle ask every figure for the same names, and for an animation for each attack and skill of the
@@ -154,8 +163,9 @@ TEST_F(Content, Figures) {
 
 TEST_F(Content, Sounds) {
     File sounds("sound/sounds");
-    EXPECT_GE(sounds.Object().Count("SFXClips"), 44) << "code plays these by number";
-    EXPECT_GE(sounds.Object().Count("musicClips"), 2) << "code plays these by number";
+    for (auto [list, least] : {std::pair{"SFXClips", 44}, {"musicClips", 2}})
+        sounds.Object().Expect(sounds.Object().Count(list) >= least, list,
+                               Format("the game plays the first {0} by their number", least));
     std::set<std::string> names{"", "silence"};
     for (const Row& effect : sounds.Object().Rows("SFXClips"))
         effect.Expect(names.insert(effect.Text("name")).second, "name", "is missing, or taken");

@@ -66,8 +66,7 @@ TEST_F(Content, Stages) {
                          : Ids{Config::TYPE_MODE_DESTROY_BARRIER, Config::TYPE_MODE_DESTROY_BARRIER_BONUS});
 
         Ids points = IdsOf(stage.Rows("arrInfoPosSpawn"));
-        EXPECT_EQ(points.size(), size_t(stage.Count("arrInfoPosSpawn")))
-            << stage.place << ": two points share an id";
+        HaveTheirOwn("id", stage.Rows("arrInfoPosSpawn"));
         for (int point : id == 55001 ? Ids{101, 102, 103, 104, 105, 201, 202, 203, 204, 205} : Ids{17})
             stage.Expect(points.contains(point), "arrInfoPosSpawn", "lacks point " + std::to_string(point));
         for (const Row& point : stage.Rows("arrInfoPosSpawn")) point.IsOneOf("type", {1, 2});
@@ -124,30 +123,46 @@ TEST_F(Content, EachMissionHasTheStageThatTheMapPromises) {
 }
 
 // Whoever came in on water or in a wall would never move.
+static void LetsEverybodyComeIn(const Row& stage) {
+    const std::string path = kPathMap + std::to_string(stage["idBG"]);
+    if (!FilesOf(kPathMap).contains(stage["idBG"])) return;
+    const auto map = PathfindingInBgData::CreateFromJSON(path);
+    if (!map) return;
+    auto isOpen = [&](const Row& row) {
+        InfoPosSpawn place;
+        engine::ReadJson(*row.json, place, {row.place});
+        auto isInTheWay = [&](const NodeGirdPathfindingData& cell) {
+            float x = map->originPosition.x + map->cellSize * float(cell.x) - place.pos.x;
+            float y = map->originPosition.y + map->cellSize * float(cell.y) - place.pos.y;
+            return cell.typeNode != TypeManager::NODE_FINDPATH_GROUND &&
+                   2 * std::abs(x) <= place.sizeRd.x + map->cellSize &&
+                   2 * std::abs(y) <= place.sizeRd.y + map->cellSize;
+        };
+        row.Expect(std::ranges::none_of(map->listNode, isInTheWay), "pos",
+                   "lies on an obstacle of " + path + ", or reaches into one");
+    };
+    for (const Row& point : stage.Rows("arrInfoPosSpawn")) isOpen(point);
+    for (const Row& entry : stage.Rows("listEnemysStart")) isOpen(entry.Member("infoPosSpawnCustom"));
+}
+
 TEST_F(Content, NobodyComesInOnAnObstacle) {
-    for (int id : FilesOf(kStage)) {
-        auto stage = InfoStage::CreateFromJSON(kStage + std::to_string(id));
-        if (!stage || !FilesOf(kPathMap).contains(stage->idBG)) continue;
-        auto map = PathfindingInBgData::CreateFromJSON(kPathMap + std::to_string(stage->idBG));
-        if (!map) continue;
-        std::vector<InfoPosSpawn> places = stage->arrInfoPosSpawn;
-        for (const InfoEnemyWave& entry : stage->listEnemysStart) places.push_back(entry.infoPosSpawnCustom);
-        for (const NodeGirdPathfindingData& cell : map->listNode)
-            for (const InfoPosSpawn& place : places) {
-                float x = map->originPosition.x + map->cellSize * float(cell.x) - place.pos.x;
-                float y = map->originPosition.y + map->cellSize * float(cell.y) - place.pos.y;
-                EXPECT_TRUE(cell.typeNode == TypeManager::NODE_FINDPATH_GROUND ||
-                            2 * std::abs(x) > place.sizeRd.x + map->cellSize ||
-                            2 * std::abs(y) > place.sizeRd.y + map->cellSize)
-                    << kStage << id << ": the place at " << place.pos.x << ", " << place.pos.y;
-            }
-    }
+    for (int id : FilesOf(kStage)) LetsEverybodyComeIn(File(kStage + std::to_string(id)).Object());
+
+    auto stage = std::make_shared<engine::Json>(engine::Json::parse(
+        R"({"idBG": 3, "arrInfoPosSpawn": [{"pos": [-6, -2]}, {"pos": [-1, -1], "sizeRd": [8, 2]}]})"));
+    const std::vector<std::string> faults = TakeFaults();
+    LetsEverybodyComeIn(Row(stage, "stage"));
+    EXPECT_EQ(TakeFaults(), std::vector{"stage: arrInfoPosSpawn: row 1: pos: lies on an obstacle of " +
+                                        kPathMap + "3, or reaches into one"});
+    for (const std::string& fault : faults) Tell(fault);
 }
 
 TEST_F(Content, BattleTables) {
     File areas("Datas/SurfaceArea/infoSurfaceArea");
     areas.Object().IsA<AllInfoSurfaceArea>();
-    EXPECT_EQ(IdsOf(areas.Object().Rows("arrInfoSurFace")), FromTo(1, 9));
+    for (const Row& area : areas.Object().Rows("arrInfoSurFace")) area.IsOneOf("id", FromTo(1, 9));
+    areas.Object().Expect(IdsOf(areas.Object().Rows("arrInfoSurFace")).size() == 9, "arrInfoSurFace",
+                          "lacks one of the areas 1 to 9");
     for (const Row& change : areas.Object().RowsAnywhere("arrTimeSwitch")) change.IsOneOf("idArea", kAreas);
 
     for (const char* path : {"Datas/ItemDieInfo/itemDie", "Datas/ItemDieInfo/PartDieExplosion"}) {
@@ -159,25 +174,31 @@ TEST_F(Content, BattleTables) {
 }
 
 TEST_F(Content, PathMaps) {
-    EXPECT_TRUE(FilesOf(kPathMap).contains(0)) << "serves where a background has none";
+    Expect(FilesOf(kPathMap).contains(0), kPathMap + "0: is missing, and serves where a background has none");
     for (int id : FilesOf(kPathMap)) {
         std::string path = kPathMap + std::to_string(id);
         File(path).Object().IsA<PathfindingInBgData>();
         auto map = PathfindingInBgData::CreateFromJSON(path);
-        ASSERT_TRUE(map && map->IsUsable()) << path;
+        if (!map || !map->IsUsable()) {
+            Tell(path + ": is no grid that a battle can use");
+            continue;
+        }
         Grid grid(map->width, map->height, map->cellSize, map->originPosition);
         for (const NodeGirdPathfindingData& node : map->listNode)
             if (GridNode* cell = grid.GetGridObject(node.x, node.y)) cell->SetInfo(node.typeNode);
         AreaBuilder built(grid);
-        EXPECT_TRUE(built.arrGirdMap == map->arrGirdMap) << path << ": arrGirdMap does not fit listNode";
-        EXPECT_EQ(built.listAreaPathfinding.size(), map->listAreaPathfinding.size()) << path;
+        Expect(built.arrGirdMap == map->arrGirdMap &&
+                   built.listAreaPathfinding.size() == map->listAreaPathfinding.size(),
+               path +
+                   ": listNode: the areas are those of other cells; Refresh all files in the path editor "
+                   "mends that");
     }
 }
 
 TEST_F(Content, Worlds) {
     File abilities("DataInGame/AbilitiesSkill"), worlds("DataInGame/WorldInfoGameplay"),
         equipment("DataInGame/EquipmentSkillAbilities");
-    EXPECT_EQ(abilities.All("id"), FromTo(1, 25));
+    abilities.HasAll("id", FromTo(1, 25));
     for (const Row& ability : abilities.Rows()) {
         ability.IsA<Ferrowind::AbilitiesSkillDefinition>();
         ability.IsOneOf("type", FromTo(1, 26));

@@ -1,13 +1,17 @@
 #include "content/Content.h"
 
 #include <algorithm>
+#include <map>
 
+#include "engine/TestFolder.h"
 #include "engine/data/Resources.h"
+#include "framework/common/Text.h"
 #include "model/design/KindNames.h"
 #include "model/design/Rows.h"
 #include "model/design/unit/InfoUnit.h"
 
 using engine::Json;
+using Utilities::Common::ToText;
 
 namespace {
 
@@ -41,7 +45,38 @@ void Collect(const Row& row, const char* field, std::vector<Row>& found) {
     }
 }
 
+std::vector<std::string> sFaults;
+
 }  // namespace
+
+void Tell(const std::string& fault) { sFaults.push_back(fault); }
+std::vector<std::string> TakeFaults() { return std::exchange(sFaults, {}); }
+
+// One slip can break a rule for each row of a table and for each reader of a file. So only the first faults
+// of a kind are told, and each once in a run. What the reader of a file says comes first: the others often
+// follow from it.
+void Content::TearDown() {
+    static std::set<std::string> told;
+    constexpr int kMostOfAKind = 3, kMost = 12;
+    std::vector<std::string> faults = run.errors;
+    std::ranges::copy(TakeFaults(), std::back_inserter(faults));
+    std::map<std::string, int> kinds;  // by their text without numbers
+    std::string text;
+    int lines = 0, more = 0;
+    for (const std::string& fault : faults) {
+        if (!told.insert(fault).second) continue;
+        std::string kind = fault;
+        std::erase_if(kind, [](char letter) { return letter >= '0' && letter <= '9'; });
+        if (++kinds[kind] > kMostOfAKind || lines == kMost) {
+            ++more;
+            continue;
+        }
+        text += fault + "\n";
+        ++lines;
+    }
+    if (more) text += "... and " + std::to_string(more) + " more\n";
+    if (!text.empty()) ADD_FAILURE() << text;
+}
 
 Ids FromTo(int first, int last, const Ids& without) {
     Ids ids;
@@ -82,17 +117,16 @@ std::vector<Row> Row::RowsAnywhere(const char* field) const {
 }
 
 void Row::Expect(bool holds, const char* field, const std::string& why) const {
-    if (!holds) ADD_FAILURE() << place << ": " << field << ": " << why;
+    if (!holds) Tell(place + ": " + field + ": " + why);
 }
 void Row::Is(const char* field, double value) const {
-    Expect(Number(field) == value, field,
-           json->value(field, Json(0)).dump() + " should be " + Json(value).dump());
+    Expect(Number(field) == value, field, json->value(field, Json(0)).dump() + " should be " + ToText(value));
 }
 void Row::Is(const char* field, const std::string& value) const {
     Expect(Text(field) == value, field, "\"" + Text(field) + "\" should be \"" + value + "\"");
 }
 void Row::IsAbove(const char* field, double limit) const {
-    Expect(Number(field) > limit, field, "should be above " + Json(limit).dump());
+    Expect(Number(field) > limit, field, "should be above " + ToText(limit));
 }
 void Row::IsOneOf(const char* field, const Ids& ids) const {
     if (int id = (*this)[field]; !ids.contains(id)) Expect(false, field, NoneOf(field, id, ids));
@@ -111,14 +145,20 @@ void Row::HaveOneLength(std::initializer_list<const char*> fields) const {
 static Json ReadAsTheGameDoes(const std::string& path) {
     if (path.starts_with("Datas/DataInfoUnit/")) return SetInfoUnitScriptable::ReadFile(path);
     if (path.starts_with("Datas/Data")) return DesignFile::ReadFile(path);
-    return engine::ParseJson(engine::Resources::Text(path).value_or(""), engine::JsonPlace{path});
+    const auto text = engine::Resources::Text(path);
+    Expect(text.has_value(), path + ": there is no such file");
+    return text ? engine::ParseJson(*text, engine::JsonPlace{path}) : Json();
 }
 
 File::File(const std::string& path) : path(path), json(std::make_shared<Json>(ReadAsTheGameDoes(path))) {}
 
-std::vector<Row> File::Rows() const { return RowsOf(json, path); }
+std::vector<Row> File::Rows() const {
+    Expect(json->is_array(), path + ": should be a list");
+    return RowsOf(json, path);
+}
 Row File::Object(const char* member) const {
-    Row all(json, path);
+    Expect(json->is_object(), path + ": should be an object");
+    Row all(json->is_object() ? json : std::make_shared<Json>(Json::object()), path);
     return member ? all.Member(member) : all;
 }
 Ids File::All(const char* field) const {
@@ -127,41 +167,62 @@ Ids File::All(const char* field) const {
     return ids;
 }
 
+void File::HasRows(size_t count, const std::string& why) const {
+    Expect(Rows().size() == count, path + ": has " + std::to_string(Rows().size()) + " rows, not " +
+                                       std::to_string(count) + ": " + why);
+}
+void File::HasAll(const char* field, const Ids& ids) const {
+    const Ids found = All(field);
+    for (const Row& row : Rows()) row.IsOneOf(field, ids);
+    for (int id : ids)
+        Expect(found.contains(id), path + ": no row has the " + field + " " + std::to_string(id));
+}
+
 Ids FilesOf(const std::string& path) {
     Ids numbers;
     auto begin = engine::Resources::Root() / path;
     for (const auto& file : std::filesystem::directory_iterator(begin.parent_path())) {
         std::string name = file.path().stem().string();
-        if (name.starts_with(begin.filename().string()))
+        if (file.path().extension() == ".json" && name.starts_with(begin.filename().string()))
             numbers.insert(std::stoi(name.substr(begin.filename().string().size())));
     }
     return numbers;
 }
 
-const std::string& UnreadableFiles() {
-    static const std::string kFaults = [] {
-        std::string faults;
-        const auto root = engine::Resources::Root();
-        for (const auto& file : std::filesystem::recursive_directory_iterator(root)) {
-            if (file.path().extension() != ".json") continue;
-            std::string why;
-            engine::TryParseJson(engine::Resources::ReadFile(file.path()).value_or(""), &why);
-            if (!why.empty()) faults += file.path().lexically_relative(root).string() + ": " + why + "\n";
-        }
-        return faults;
-    }();
-    return kFaults;
-}
-
-TEST(Files, CanBeRead) {
-    TestRun run;
-    if (!UnreadableFiles().empty()) FAIL() << UnreadableFiles();
+// Every other rule would fail with such a file, so it is told before them (tests/main.cpp).
+std::string UnreadableFiles(const std::filesystem::path& folder) {
+    std::string faults;
+    std::error_code none;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder, none)) {
+        if (file.path().extension() != ".json") continue;
+        std::string why;
+        engine::TryParseJson(engine::Resources::ReadFile(file.path()).value_or(""), &why);
+        if (!why.empty()) faults += file.path().string() + ": " + why + "\n";
+    }
+    return faults;
 }
 
 Ids IdsOf(const std::vector<Row>& rows) {
     Ids ids;
     for (const Row& row : rows) ids.insert(row["id"]);
     return ids;
+}
+
+TEST(UnreadableFiles, AreToldInALineWithThePlace) {
+    TestFolder folder;
+    std::ofstream(folder.path / "sound.json") << "{}";
+    std::ofstream(folder.path / "table.json") << "[\n{\"id\": 1}\n{\"id\": 2}]";
+    EXPECT_EQ(
+        UnreadableFiles(folder.path),
+        (folder.path / "table.json").string() +
+            ": line 3, column 1: syntax error while parsing array - unexpected '{'; expected ',' or ']'\n");
+}
+
+void HaveTheirOwn(const char* field, const std::vector<Row>& rows) {
+    std::map<int, const Row*> owners;
+    for (const Row& row : rows)
+        if (auto [owner, isNew] = owners.try_emplace(row[field], &row); !isNew)
+            row.Expect(false, field, std::to_string(row[field]) + " belongs to " + owner->second->place);
 }
 
 void HasConditions(const Row& row) {

@@ -7,9 +7,18 @@
 
 #include "engine/TestRun.h"
 #include "engine/data/Json.h"
+#include "engine/data/Resources.h"
 
-// The words in which the rules for authored files are written. A rule that does not hold names the file, the
-// row and the field: "Data/Missions: row 4: area: 12 is none of 1 to 9".
+// The words in which the rules for authored files are written. Whoever reads them knows the files, not the
+// code: a rule that does not hold says so in a sentence with the file, the row and the field, such as
+// "Data/Missions: row 4: area: 12 is none of 1 to 9".
+
+void Tell(const std::string& fault);
+inline void Expect(bool holds, const std::string& fault) {
+    if (!holds) Tell(fault);
+}
+// What was told since the last call.
+std::vector<std::string> TakeFaults();
 
 using Ids = std::set<int>;
 Ids FromTo(int first, int last, const Ids& without = {});
@@ -72,7 +81,7 @@ private:
                     Know<std::remove_cvref_t<decltype(std::declval<T>().*pointer)>>(member,
                                                                                     place + ": " + field);
                 });
-                EXPECT_TRUE(known) << place << ": there is no member " << name;
+                ::Expect(known, place + ": there is no member " + name);
             }
         } else if constexpr (!std::is_void_v<typename ElementOf<T>::Type>) {
             for (size_t i = 0; value.is_array() && i < value.size(); ++i)
@@ -90,29 +99,39 @@ public:
     Row Object(const char* member = nullptr) const;
     Ids All(const char* field) const;
 
+    // The rules.
+    void HasRows(size_t count, const std::string& why) const;
+    void HasAll(const char* field, const Ids& ids) const;  // these and no others
+
     std::string path;
     Row::Value json;
 };
 
 Ids IdsOf(const std::vector<Row>& rows);
+// A rule: no two rows have the same one.
+void HaveTheirOwn(const char* field, const std::vector<Row>& rows);
 // A rule for every condition of the AI that stands anywhere in the row.
 void HasConditions(const Row& row);
 
 // The numbers n for which there is a file path + n.
 Ids FilesOf(const std::string& path);
 
-// The files of assets/ whose text does not parse, with the place of each fault; empty when all do.
-const std::string& UnreadableFiles();
+// The files of assets/ whose text does not parse, each with the place of its fault in a line; empty when all
+// do.
+std::string UnreadableFiles(const std::filesystem::path& folder = "assets");
+
+// What a file of assets/ holds as the game reads it; an empty record, and a line in the log, when it is not
+// there.
+template <class T>
+const T& Loaded(const std::string& path) {
+    static const T none{};
+    const T* found = engine::Resources::Load<T>(path);
+    return found ? *found : none;
+}
 
 // Whatever the game itself says about a file while a rule reads it is a failure as well.
 class Content : public testing::Test {
 protected:
-    // One missing comma would fail every rule that needs the file, and be lost among them.
-    void SetUp() override {
-        if (!UnreadableFiles().empty()) GTEST_SKIP();
-    }
-    void TearDown() override {
-        for (const std::string& error : run.errors) ADD_FAILURE() << error;
-    }
+    void TearDown() override;
     TestRun run;
 };

@@ -301,8 +301,9 @@ TEST_F(Content, UnitDesigns) {
         unit.Expect(designs.contains(unit["oldId"]), "oldId",
                     "there is no " + kDesign + std::to_string(unit["oldId"]));
     for (int id : Fighters())
-        EXPECT_TRUE(FilesOf("Datas/DataPlanAIUnit/PlanAIUnit").contains(id))
-            << "unit " << id << " has no plans";
+        Expect(FilesOf("Datas/DataPlanAIUnit/PlanAIUnit").contains(id),
+               kDesign + std::to_string(id) + ": has no plans; there is no Datas/DataPlanAIUnit/PlanAIUnit" +
+                   std::to_string(id));
     Ids addedSkills = IdsOf(Added().Rows("arrInfoSkillUnit")), guns = IdsOf(AllGuns());
     for (int id : designs) {
         File file(kDesign + std::to_string(id));

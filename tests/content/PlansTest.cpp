@@ -1,5 +1,3 @@
-#include <gtest/gtest-spi.h>
-
 #include <algorithm>
 #include <map>
 
@@ -80,8 +78,7 @@ void CoversEveryState(const std::vector<PlanAction>& plans, const std::string& p
         std::string facts;
         for (const auto& [fact, isSo] : state)
             facts += (isSo ? " " : " not ") + NameOf("typeDk", fact.typeDk) + ",";
-        ADD_FAILURE() << place << ": no plan starts when" << facts << " so the unit would do nothing";
-        return;
+        return Tell(place + ": no plan starts when" + facts + " so the unit would do nothing");
     }
 }
 
@@ -104,10 +101,9 @@ void ComesToAnEnd(const InfoActionAI& action, const PlanAction& plan, int idUnit
         Ids{T::ACTION_ATTACK, T::ACTION_ACTIVE_SKILL, T::ACTION_CHARGE_BEFORE_ATK, T::ACTION_APPEAR}.contains(
             action.typeAction);
     if (action.dkEndAction.empty() && !holdsTheUnit) return;
-    EXPECT_TRUE(std::ranges::any_of(action.dkEndAction, canHold) ||
-                std::ranges::any_of(plan.dkEndKh, canHold))
-        << place << ": " << NameOf("typeAction", action.typeAction)
-        << " waits for what its figure never reports; add a COUNT_TIME group";
+    Expect(std::ranges::any_of(action.dkEndAction, canHold) || std::ranges::any_of(plan.dkEndKh, canHold),
+           place + ": " + NameOf("typeAction", action.typeAction) +
+               " waits for what its figure never reports; add a COUNT_TIME group");
 }
 
 // The kinds of trigger plan that something in the design can call for.
@@ -155,33 +151,34 @@ void ChargesOnlyOnce(const std::vector<PlanAction>& triggerPlans, const InfoUnit
         });
     };
     for (const PlanAction& plan : triggerPlans)
-        EXPECT_TRUE(plan.typeKH != T::KEHOACH_ACTIVE_SKILL_ATTACK ||
-                    (!plan.dkKh.empty() && std::ranges::all_of(plan.dkKh, countsUses)))
-            << place << ": the charge would come for ever; ask COUNT_USE_SKILL of skill " << number;
+        Expect(plan.typeKH != T::KEHOACH_ACTIVE_SKILL_ATTACK ||
+                   (!plan.dkKh.empty() && std::ranges::all_of(plan.dkKh, countsUses)),
+               place + ": the charge would come for ever; ask COUNT_USE_SKILL of skill " +
+                   std::to_string(number));
 }
 
 void CanBeReached(const InfoActionAI& action, const InfoUnit& unit, const std::string& place) {
     if (action.idAttack == 0) return;
-    ASSERT_LE(action.idAttack, int(unit.arrInfoAttackUnit.size()))
-        << place << ": the design has no such attack";
+    const std::string named = place + ": idAttack: the design's attack " + std::to_string(action.idAttack);
+    if (action.idAttack < 0 || size_t(action.idAttack) > unit.arrInfoAttackUnit.size())
+        return Tell(named + " is not there");
     const InfoAttackUnit& attack = unit.arrInfoAttackUnit[size_t(action.idAttack - 1)];
-    EXPECT_EQ(attack.minRangeAttackX, 0) << place << ": units never back away to minRangeAttackX";
-    EXPECT_TRUE(attack.minRangeAttackY < 0 && attack.maxRangeAttackY > 0)
-        << place << ": attack " << action.idAttack << " must reach both up and down";
+    Expect(attack.minRangeAttackX == 0, named + " has a minRangeAttackX, to which units never back away");
+    Expect(attack.minRangeAttackY < 0 && attack.maxRangeAttackY > 0, named + " must reach both up and down");
 }
 
 // Heroes draw their distance up to 1 beyond rangeAttackX; with a shorter reach they would all stand in one
 // line.
 void FormsRanks(const PlanAction& plan, const InfoUnit& unit, const std::string& place) {
     if (plan.typeKH != T::KEHOACH_MOVE_MAX_RANGE || unit.isZombie || unit.arrInfoAttackUnit.empty()) return;
-    EXPECT_GE(unit.arrInfoAttackUnit[0].maxRangeAttackX, unit.rangeAttackX + 1)
-        << place << ": attack 1 of the design must reach 1 beyond its rangeAttackX";
+    Expect(unit.arrInfoAttackUnit[0].maxRangeAttackX >= unit.rangeAttackX + 1,
+           place + ": attack 1 of the design must reach 1 beyond its rangeAttackX");
 }
 
 void SuitsTheDesign(const AllPlanUse& plans, const InfoUnit& unit, const std::string& place) {
     for (int kind : TriggersOf(unit))
-        EXPECT_TRUE(std::ranges::count(plans.arrPlanTrigger, kind, &PlanAction::typeKH))
-            << place << ": the design calls for a trigger plan " << NameOf("typeKH", kind);
+        Expect(std::ranges::count(plans.arrPlanTrigger, kind, &PlanAction::typeKH),
+               place + ": the design calls for a trigger plan " + NameOf("typeKH", kind));
     ChargesOnlyOnce(plans.arrPlanTrigger, unit, place);
     if (unit.isCanControl || unit.isMount)
         CoversEveryState(
@@ -198,7 +195,7 @@ void IsSound(const AllPlanUse& plans, int idUnit, const std::string& place) {
     for (const auto* list : {&plans.arrXLAttackTarget, &plans.arrPlanTrigger, &plans.arrPlanTriggerAutoAttack,
                              &plans.arrPlanTriggerAutoAttackMelee})
         for (const PlanAction& plan : *list) {
-            EXPECT_FALSE(plan.listInfoActionAI.empty()) << place << ": a plan has no action";
+            Expect(!plan.listInfoActionAI.empty(), place + ": a plan has no action");
             for (const InfoActionAI& action : plan.listInfoActionAI)
                 ComesToAnEnd(action, plan, idUnit, place + ": " + NameOf("typeKH", plan.typeKH));
         }
@@ -223,27 +220,32 @@ TEST_F(Content, PlanSets) {
         const std::string path = kPlanFile + std::to_string(id);
         File(path).Object().IsA<SetInfoPlanUnitScriptable>();
         NamesOnlyKindsThatExist(File(path).Object());
-        const AllPlanUse& plans = engine::Resources::Load<SetInfoPlanUnitScriptable>(path)->allPlanUse;
+        const AllPlanUse& plans = Loaded<SetInfoPlanUnitScriptable>(path).allPlanUse;
         IsSound(plans, id, path);
         if (!designed.contains(id)) continue;
-        SuitsTheDesign(
-            plans, engine::Resources::Load<SetInfoUnitScriptable>(kDesignFile + std::to_string(id))->infoUnit,
-            path);
+        SuitsTheDesign(plans, Loaded<SetInfoUnitScriptable>(kDesignFile + std::to_string(id)).infoUnit, path);
     }
 }
 
 TEST_F(Content, GapsInPlansAreNamed) {
-    const AllPlanUse sound = engine::Resources::Load<SetInfoPlanUnitScriptable>(kPlanFile + "2")->allPlanUse;
+    const AllPlanUse sound = Loaded<SetInfoPlanUnitScriptable>(kPlanFile + "2").allPlanUse;
+    IsSound(sound, 2, "Guard");
+    if (!TakeFaults().empty()) return;  // which PlanSets tells
+    auto expectGap = [](const AllPlanUse& plans, const char* told) {
+        IsSound(plans, 2, "Guard");
+        const std::vector<std::string> faults = TakeFaults();
+        EXPECT_TRUE(faults.size() == 1 && faults[0].find(told) != faults[0].npos) << told;
+    };
     for (size_t i = 0; i < sound.arrXLAttackTarget.size(); ++i) {
         AllPlanUse plans = sound;
         plans.arrXLAttackTarget.erase(plans.arrXLAttackTarget.begin() + long(i));
-        EXPECT_NONFATAL_FAILURE(IsSound(plans, 2, "Guard"), "no plan starts when");
+        expectGap(plans, "no plan starts when");
     }
     AllPlanUse plans = sound;
     std::ranges::find(plans.arrPlanTrigger, T::KEHOACH_APPEAR, &PlanAction::typeKH)
         ->listInfoActionAI[0]
         .dkEndAction.pop_back();
-    EXPECT_NONFATAL_FAILURE(IsSound(plans, 2, "Guard"), "waits for what its figure never reports");
+    expectGap(plans, "waits for what its figure never reports");
 }
 
 }  // namespace plan_rules

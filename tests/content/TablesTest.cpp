@@ -68,7 +68,7 @@ void HasRewardLists(const Row& row) {
 // A table from which gifts are drawn.
 template <class Record>
 void HasRewardRows(const File& table, int count) {
-    EXPECT_EQ(table.Rows().size(), size_t(count)) << table.path;
+    table.HasRows(size_t(count), "so many are shown");
     for (const Row& row : table.Rows()) {
         row.IsA<Record>();
         row.IsAbove("ratio", 0);
@@ -80,7 +80,7 @@ void HasRewardRows(const File& table, int count) {
 
 TEST_F(Content, Units) {
     File units("Data/Units");
-    EXPECT_EQ(units.All("oldId").size(), units.Rows().size()) << "two units share an oldId";
+    HaveTheirOwn("oldId", units.Rows());
     int id = 0;
     for (const Row& unit : units.Rows()) {
         unit.IsA<CharacterDefinition>();
@@ -94,15 +94,16 @@ TEST_F(Content, Units) {
         unit.IsAbove(unit["mainAttackType"] == IDs::MELEE ? "meleeAtkSpeed" : "rangerAtkSpeed", 0);
         if (unit["recruitable"]) unit.IsAbove("foodRequired", 0);
     }
-    units.Rows()[0].Expect(units.Rows()[0]["foodRequired"] <= 20, "foodRequired",
-                           "the first battle has energy for 20");
+    for (const Row& unit : units.Rows())
+        unit.Expect(unit["id"] != 1 || unit["foodRequired"] <= 20, "foodRequired",
+                    "the first battle has energy for 20");
 }
 
 TEST_F(Content, UnitPerks) {
     // These attributes count at every rank.
     const Ids always{13, 14, 15, 16, 17, 27, 28, 29, 30, 32, 33, 106};
     File perks("Data/UnitPerks");
-    EXPECT_EQ(perks.All("id").size(), perks.Rows().size()) << "two perks share an id";
+    HaveTheirOwn("id", perks.Rows());
     for (const Row& perk : perks.Rows()) {
         perk.IsA<UnitPerkDefinition>();
         perk.IsOneOf("unitId", Heroes());
@@ -124,8 +125,8 @@ TEST_F(Content, UnitPerks) {
 
 TEST_F(Content, VehicleSkills) {
     File skills("Data/VehicleSkills");
-    EXPECT_EQ(skills.All("id"), FromTo(1, 12));
-    EXPECT_EQ(skills.All("oldId"), FromTo(10001, 10012));
+    skills.HasAll("id", FromTo(1, 12));
+    skills.HasAll("oldId", FromTo(10001, 10012));
     for (const Row& skill : skills.Rows()) {
         skill.IsA<VehicleSkillDefinition>();
         skill.Is("visible", skill["oldId"] <= 10008);
@@ -134,20 +135,19 @@ TEST_F(Content, VehicleSkills) {
 
 TEST_F(Content, PowerUpItems) {
     int id = 0;
-    for (const Row& item : File("Data/PowerUpItems").Rows()) {
+    File items("Data/PowerUpItems");
+    items.HasRows(9, "the game knows what so many do");
+    for (const Row& item : items.Rows()) {
         item.IsA<PowerUpDefinition>();
         item.Is("id", ++id);
         item.Is("name", Localization::Get(Utilities::Common::Format("POWERUP_NAME_{0}", id)));
         item.Expect(item.Count("Attributes") > 0, "Attributes", "the battle has nothing to show");
     }
-    EXPECT_EQ(id, 9);
 }
 
 TEST_F(Content, Missions) {
     File missions("Data/Missions"), areas("Data/Areas"), bosses("Data/BossMissions");
-    EXPECT_EQ(missions.Rows().size(), 82u)
-        << "Data/Missions: the economy counts on 82 (LogicAPI::STAGE_CHECK_9): a new mission takes the place "
-           "of one";
+    missions.HasRows(82, "the economy counts on them, so a new mission takes the place of one");
     std::map<int, int> missionsOf;
     int id = 0;
     for (const Row& mission : missions.Rows()) {
@@ -162,13 +162,13 @@ TEST_F(Content, Missions) {
         HasRewardLists(mission);
         ++missionsOf[mission["area"]];
     }
-    EXPECT_EQ(areas.All("id"), FromTo(1, 9));
+    areas.HasAll("id", FromTo(1, 9));
     for (const Row& area : areas.Rows()) {
         area.IsA<AreaDefinition>();
         HasRewardLists(area);
         area.Expect(missionsOf[area["id"]] >= 2, "id", "needs two missions at least");
     }
-    EXPECT_EQ(bosses.All("id"), FromTo(1, 3));
+    bosses.HasAll("id", FromTo(1, 3));
     for (const Row& boss : bosses.Rows()) {
         boss.IsA<MissionDefinition>();
         boss.Is("battleJsonFile", "stage5600" + std::to_string(boss["id"]));
@@ -183,8 +183,9 @@ TEST_F(Content, Gifts) {
     HasRewardRows<NormalChestDefinition>(normal, 6);
     HasRewardRows<PremiumChestDefinition>(premium, 6);
     for (const File* table : {&wheel, &normal, &premium})
-        EXPECT_TRUE(table->All("rewardType").contains(IDs::REWARD_TYPE_UNLOCK_CHARACTER))
-            << table->path << ": no hero";
+        Expect(table->All("rewardType").contains(IDs::REWARD_TYPE_UNLOCK_CHARACTER),
+               table->path + ": no row has the rewardType " +
+                   std::to_string(IDs::REWARD_TYPE_UNLOCK_CHARACTER) + ", a hero");
 }
 
 TEST_F(Content, DrawsOfHeroes) {
@@ -197,7 +198,7 @@ TEST_F(Content, DrawsOfHeroes) {
     for (const char* table :
          {"RatioUnlockCharacters", "NormalRatioUnlockCharacters", "PremiumRatioUnlockCharacters"}) {
         File rarities("Data/" + std::string(table));
-        EXPECT_EQ(rarities.All("heroRarity"), FromTo(1, 4)) << table;
+        rarities.HasAll("heroRarity", FromTo(1, 4));
         for (const Row& row : rarities.Rows()) {
             row.IsA<HeroRarityRatioDefinition>();
             row.IsAbove("ratio", 0);

@@ -312,10 +312,14 @@ TEST(InfoStage, IsTakenWholeOrNotAtAll) {
     TestFolder folder;
     std::ofstream(folder.path / "sound.json") << R"({"id": 7, "waves": [{"delayWave": 3}]})";
     std::ofstream(folder.path / "misfit.json") << R"({"id": 7, "waves": [{"delayWave": "soon"}]})";
+    std::ofstream(folder.path / "half.json") << R"({"id": 7.0, "listEnemysStart": [{"amount": 0.5}]})";
     TestRun run({}, folder.path);
     EXPECT_TRUE(InfoStage::CreateFromJSON("sound"));
     EXPECT_FALSE(InfoStage::CreateFromJSON("misfit"));
-    EXPECT_EQ(run.errors, std::vector<std::string>{"misfit: waves: row 0: delayWave: expected a number"});
+    EXPECT_FALSE(InfoStage::CreateFromJSON("half"));
+    EXPECT_EQ(run.errors,
+              (std::vector<std::string>{"misfit: waves: row 0: delayWave: expected a number",
+                                        "half: listEnemysStart: row 0: amount: expected a whole number"}));
 }
 
 // Whoever sorts the rows of "Data/Units" by name changes nobody's face.

@@ -28,6 +28,16 @@ Json ParseJson(std::string_view text, const JsonPlace& place) {
     return json;
 }
 
+// "line 4, column 9: ...", and what the parser leaves out: after a value there may be a comma as well.
+static std::string InPlainWords(std::string fault) {
+    constexpr std::string_view kBeforePlace = "parse error at ", kBeforeEnd = "; expected ";
+    if (size_t found = fault.find(kBeforePlace); found != fault.npos)
+        fault.erase(0, found + kBeforePlace.size());
+    if (fault.ends_with("; expected ']'") || fault.ends_with("; expected '}'"))
+        fault.insert(fault.rfind(kBeforeEnd) + kBeforeEnd.size(), "',' or ");
+    return fault;
+}
+
 Json TryParseJson(std::string_view text, std::string* why) {
     // Whoever reads the result goes down into it call by call.
     constexpr int kDeepest = 100;
@@ -38,7 +48,7 @@ Json TryParseJson(std::string_view text, std::string* why) {
     try {
         return Json::parse(text, check, true, true);
     } catch (const std::exception& error) {
-        if (why) *why = error.what();
+        if (why) *why = InPlainWords(error.what());
         return nullptr;
     }
 }

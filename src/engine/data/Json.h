@@ -129,6 +129,8 @@ struct JsonValue {
             constexpr double kRoom = std::is_integral_v<T> ? 1 : 1e30;
             if (!(number > kLeast - kRoom && number < kMost + kRoom))
                 return place.Expected("a smaller number");
+            if (std::is_integral_v<T> && number != std::trunc(number))
+                return place.Expected("a whole number");
             value = T(number);
         } else if constexpr (std::is_same_v<T, std::string>) {
             if (json.is_string())

@@ -395,8 +395,8 @@ TEST_P(EachHarmfulSkill, AlsoHurtsABase) {
 }
 
 std::vector<Case> CasesForBases() {
-    const std::set<std::string_view> others{"Overload",  "ShockWave", "Pounce", "Roll", "Slide",
-                                            "DyingFuse", "Gaze",      "Point"};
+    const std::set<std::string_view> others{"Overload", "ShockWave", "Pounce", "Roll",
+                                            "Slide",    "DyingFuse", "Gaze",   "Point"};
     std::vector<Case> cases(std::begin(kCases), std::end(kCases));
     std::erase_if(cases, [&](const Case& one) { return one.harm.victims == 0 || others.contains(one.name); });
     return cases;
