@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/scene/RegisterComponent.h"
 #include "engine/time/Time.h"
@@ -50,6 +51,15 @@ float WayAt(float shareOfTime) {
 }  // namespace
 
 void SpinningWheel::Init() {
+    // The authors' table may have fewer rows than the disc has sectors.
+    const size_t sectors = mListTxtValue.size(), rows = Wheel().WheelRewards().size();
+    if (rows != sectors)
+        engine::Log::Error(
+            Utilities::Common::Format("Data/WheelRewards: has {0} rows for {1} sectors", rows, sectors));
+    for (size_t i = rows; i < sectors; ++i) {
+        SetShown(mListTxtValue[i], false);
+        SetShown(mListImgIcon.at(i), false);
+    }
     mBtnSpin->click.Add({this, &SpinningWheel::BtnSpin_Pressed});
     mBtnSpinAds->click.Add({this, &SpinningWheel::BtnSpinAds_Pressed});
     mBtnSpinAds->SetInactiveStateAction(
@@ -107,7 +117,6 @@ void SpinningWheel::RefreshPromise() {
     const RewardInfo hero(IDs::REWARD_TYPE_UNLOCK_CHARACTER, -1, 1),
         gems(IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_CASH, ConfigGP::GEM_RETURN_BY_TRUNG_HERO);
     const bool isHeroOnDisc = units.GetListRatioHeroFromSpin(0).entries.size() > 1;
-    // The authors' table may have fewer rows than the disc has sectors.
     const std::vector<WheelRewardDefinition>& rows = Wheel().WheelRewards();
     for (size_t i = 0; i < std::min(mListTxtValue.size(), rows.size()); ++i) {
         const bool isGone = rows[i].rewardType == IDs::REWARD_TYPE_UNLOCK_CHARACTER && !isHeroOnDisc;

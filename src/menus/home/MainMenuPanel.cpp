@@ -14,7 +14,6 @@
 #include "model/settings/GameConfigGroup.h"
 #include "model/settings/TutorialsGroup.h"
 #include "model/sound/SoundManager.h"
-#include "services/store/GamePayment.h"
 
 using CoreGameBase::UI::MainPanel;
 using Utilities::Common::EventDispatcher;
@@ -50,7 +49,6 @@ void MainMenuPanel::OnStart() {
     Welcome();
 
     if (SoundManager* sound = SoundManager::Instance()) sound->PlayMusic(IDs::MUSIC_MAINMENU, true);
-    CheckShopButton();
     ++showCount;
     ShowCountWheel(1);
 }
@@ -73,8 +71,6 @@ void MainMenuPanel::Listen() {
     EventDispatcher::AddListener<UnitUnlockedEvent>({this, &MainMenuPanel::OnUnlockedNewUnit});
     EventDispatcher::AddListener<UnitEquipEvent>({this, &MainMenuPanel::OnEquipUnit});
     EventDispatcher::AddListener<SafeChangeValueEvent>({this, &MainMenuPanel::OnSafeChangeValue});
-    EventDispatcher::AddListener<GamePaymentInitializedEvent>(
-        {this, &MainMenuPanel::OnGamePaymentInitialized});
 }
 
 void MainMenuPanel::BtnPvp_pressed() {
@@ -156,8 +152,6 @@ void MainMenuPanel::CheckSafeBuzz() {
         calls |= safes.CanClaimSafe(safe) || safes.CanUnlockSafe(safe);
     SetShown(imgSafeBuzz, calls);
 }
-
-void MainMenuPanel::CheckShopButton() { SetShown(btnShop, GamePayment::Instance()->Initialized()); }
 
 void MainMenuPanel::CheckFightButton() {
     fightGroup->opacity = MainPanel::instance()->TopPanel() == this ? 1 : 0;

@@ -8,7 +8,6 @@
 #include "menus/home/MainMenuButtonCharacter.h"
 
 class FeatureUnlockedEvent;
-class GamePaymentInitializedEvent;
 class SafeChangeValueEvent;
 class UnitEquipEvent;
 class UnitUnlockedEvent;
@@ -59,7 +58,6 @@ private:
     void ShowTeam();
     void CheckTeamButton();
     void CheckSafeBuzz();
-    void CheckShopButton();
     void CheckFightButton();
     engine::Routine CountWheel(float afterSeconds);
 
@@ -72,7 +70,6 @@ private:
     void OnUnlockedNewUnit(const UnitUnlockedEvent&);
     void OnEquipUnit(const UnitEquipEvent&);
     void OnSafeChangeValue(const SafeChangeValueEvent& event);
-    void OnGamePaymentInitialized(const GamePaymentInitializedEvent&) { CheckShopButton(); }
 
     // ---- MainMenuPanel.Welcome.cpp: a hero to rescue, the mystery box, a rating or an advert
 

@@ -114,6 +114,8 @@ void ShopPanel::OnStart() {
                                                            }});
     EventDispatcher::AddListener<DelayDoneCountWatchGemEvent>(
         {this, [this](const DelayDoneCountWatchGemEvent&) { RefreshBtnWatchGetGem(); }});
+    EventDispatcher::AddListener<GamePaymentInitializedEvent>(
+        {this, [this](const GamePaymentInitializedEvent&) { RefreshBtn(); }});
 }
 
 // ---- showing
@@ -123,7 +125,6 @@ void ShopPanel::SetInfo() {
     recBoxGoldAds->txtContent->text = Format("{0} Gold", GoldOfVideo().GetShortDescription());
     recBoxGemAds->txtContent->text = Format("{0} Gems", GemVideo::kGems);
     CharacterData* starter = HeroOnSale(kStarterHero);
-    Widgets::SetShown(recStarterPack, starter);
     if (starter)
         recStarterPack->txtContent->text = Format("{0}\nand {1} Gems", starter->GetName(), kStarterGems);
     for (const Hero& offered : HeroOffers()) {
@@ -140,9 +141,12 @@ void ShopPanel::RefreshBtn() {
     recBoxGold->ShowPrice(IDs::CURRENCY_CASH, kGemsForGoldBox);
     recCash1->txtBonus->SetActive(Purchases().CountBuyGem1() <= 0);
     recCash2->txtBonus->SetActive(Purchases().CountBuyGem2() <= 0);
-    for (const Product& product : ProductOffers())
+    for (const Product& product : ProductOffers()) {
+        Widgets::SetShown(product.offer, PaymentHelper::Sells(product.id));
         product.soldOut ? product.offer->ShowBought()
                         : product.offer->ShowStorePrice(product.id, product.defaultPrice);
+    }
+    if (!HeroOnSale(kStarterHero)) Widgets::SetShown(recStarterPack, false);
     for (const Hero& hero : HeroOffers())
         Owns(hero.id) ? hero.offer->ShowBought() : hero.offer->ShowPrice(hero.currency, hero.price);
 }

@@ -5,8 +5,8 @@
 #include "menus/common/GameBasePanel.h"
 #include "menus/shop/ShopOffer.h"
 
-// The shop: five products of the store, gold for gems, gold and gems for videos, and five heroes. All that it
-// shows stands in the save, and what is sold out moves to the end of the list.
+// The shop: five products of the store, gold for gems, gold and gems for videos, and five heroes. What is
+// sold out stands in the save and moves to the end of the list; what the store doesn't have isn't shown.
 //
 // From Init on it grants whatever the store delivers, open or not, also a purchase of an earlier run.
 class ShopPanel : public GameBasePanel {

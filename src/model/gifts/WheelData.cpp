@@ -40,9 +40,10 @@ WheelData::Result WheelData::Spin(bool adsSpin) {
     auto isHero = [](const WheelRewardDefinition& row) {
         return row.rewardType == IDs::REWARD_TYPE_UNLOCK_CHARACTER;
     };
-    int sector = mSpinCountRewardGetHero->Value() + 1 >= ConfigGP::COUNT_SPIN_GET_HERO
-                     ? int(std::ranges::find_if(mWheelRewards, isHero) - mWheelRewards.begin())
-                     : DrawByRatio(mWheelRewards);
+    const auto hero = std::ranges::find_if(mWheelRewards, isHero);
+    const bool isDue = mSpinCountRewardGetHero->Value() + 1 >= ConfigGP::COUNT_SPIN_GET_HERO;
+    int sector =
+        isDue && hero != mWheelRewards.end() ? int(hero - mWheelRewards.begin()) : DrawByRatio(mWheelRewards);
     const WheelRewardDefinition& row = mWheelRewards.at(size_t(sector));
     mSpinCountRewardGetHero->SetValue(isHero(row) ? 0 : mSpinCountRewardGetHero->Value() + 1);
     mSpinCount->SetValue(SpinCount() + 1);

@@ -75,6 +75,10 @@ void GamePayment::Restore(Callback) {
                    : "GamePayment is not initialized.");
 }
 
+bool GamePayment::Sells(const std::string& productId) const {
+    return mInitialized && mStore->Find(productId);
+}
+
 double GamePayment::GetLocalizedPrice(const std::string& productId) const {
     const Store::Product* product = mInitialized ? mStore->Find(productId) : nullptr;
     return product ? product->price : 0;

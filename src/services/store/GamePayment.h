@@ -29,6 +29,7 @@ public:
     void SetGrant(const std::string& productId, Callback grant);
     void Restore(Callback onRestored);  // there is nothing to restore in this store; only the log hears
 
+    bool Sells(const std::string& productId) const;                // false until the store is ready
     double GetLocalizedPrice(const std::string& productId) const;  // 0 when the store has no such product
     std::string GetLocalizedPriceString(const std::string& productId, const std::string& defaultText) const;
 

@@ -19,6 +19,7 @@ public:
     static void SetGrant(const std::string& productId, Callback grant) {
         GamePayment::Instance()->SetGrant(productId, std::move(grant));
     }
+    static bool Sells(const std::string& productId) { return GamePayment::Instance()->Sells(productId); }
     static double GetLocalizedPrice(const std::string& productId) {
         return GamePayment::Instance()->GetLocalizedPrice(productId);
     }

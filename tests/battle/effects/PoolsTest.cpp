@@ -40,7 +40,7 @@ TEST_F(BattlePools, AThirdOfTheExpectedUnitsIsBuiltAhead) {
 
 TEST_F(BattlePools, WhatHasNoTemplateIsNotHandedOut) {
     EXPECT_FALSE(pools.SpawnBullet(0));
-    EXPECT_FALSE(pools.SpawnBullet(14));
+    EXPECT_FALSE(pools.SpawnBullet(1000));
     EXPECT_FALSE(pools.GetAnimSkillUnit(TypeManager::ID_ANIM_SKILL_UNIT_1_3));
     EXPECT_FALSE(pools.spawnDropItemDie({}, {1, 0}, here, 0, 0, true));
     EXPECT_EQ(battle.Errors(), "");

@@ -184,3 +184,21 @@ TEST(Shop, SellsNobodyWhomTheTablesLack) {
         EXPECT_EQ(probe.Read("ShopPanel/" + std::string(card), "active"), "false");
     EXPECT_EQ(probe.Read("ShopPanel/cash1", "active"), "true");
 }
+
+TEST(Shop, HasNoCardForWhatTheStoreLacks) {
+    for (bool starts : {true, false}) {
+        ForgetEarlierVisits();
+        Probe probe;
+        LocalStore& store = *Services::Get<LocalStore>();
+        store.failsToStart = !starts;
+        std::erase_if(store.products, [](const auto& product) { return product.id != Products::kGem1; });
+        EXPECT_TRUE(probe.DoAll("player wins=10 taught\nscene Home\nwait 1\npress btnShop\nwait 1"));
+        auto isShown = [&](const std::string& card) {
+            return probe.Read("ShopPanel/" + card, "active") == "true";
+        };
+        EXPECT_EQ(isShown("cash1"), starts);
+        for (const char* card : {"starterPack", "cash2", "removeAds", "freeVideos"})
+            EXPECT_FALSE(isShown(card)) << card;
+        for (const char* card : {"goldBox", "gemVideo", "iceDrake"}) EXPECT_TRUE(isShown(card)) << card;
+    }
+}

@@ -5,6 +5,7 @@
 #include "menus/gifts/GiftsTest.h"
 #include "menus/gifts/NoteSpinPopup.h"
 #include "menus/gifts/SpinningWheel.h"
+#include "model/GameRun.h"
 #include "model/PrintReward.h"
 
 class LuckyWheel : public GiftsTest {
@@ -138,6 +139,18 @@ TEST_F(LuckyWheel, TheOddsAddUp) {
     for (ItemRateView* row : AllShown<ItemRateView>()) sum += std::stof(row->txtRate->text);
     EXPECT_NEAR(sum, 100, 0.1f);
     EXPECT_EQ(AllShown<ItemRateView>().front()->txtAmount->text, "x40");
+}
+
+TEST(ShortWheel, IsNamedInTheLogAndTurnsAllTheSame) {
+    ForgetEarlierVisits();
+    Tables tables{
+        {"WheelRewards", R"([{"id": 1, "rewardType": 1, "rewardId": 2, "rewardValue": 20, "ratio": 25}])"}};
+    Probe probe({}, tables.path);
+    ASSERT_TRUE(probe.DoAll("player wins=10 taught gems=500\nscene Home\nwait 1\npress btnWheel\nwait 0.5"));
+    for (int spin = 0; spin < 5; ++spin)
+        EXPECT_TRUE(probe.DoAll("press mBtnSpin\nwait 11\nkey Escape\nwait 1"));
+    EXPECT_EQ(GameData::Instance()->WheelData()->SpinCount(), 5);
+    EXPECT_EQ(probe.run.errors, std::vector<std::string>{"Data/WheelRewards: has 1 rows for 6 sectors"});
 }
 
 // What lies on the disk at some moment is what a kill at that moment leaves.
