@@ -185,7 +185,8 @@ void ControlUIGamePlay::BtnSelectUnit_OnClick() {
     engine::Vec3 place = mBtnSelectUnit->GetObject()->Position() - engine::Vec3{0, TextNoice::kBelow};
     if (const BaseUnit* hero = HeroToSteer()) {
         constexpr engine::Vec3 kFingerOnHero{0.3f, 1.1f};
-        engine::Vec2 pixels = engine::Camera::Main()->WorldToScreen(hero->DrawnPlace() + kFingerOnHero);
+        engine::Vec2 pixels =
+            engine::Camera::Main()->WorldToScreen(hero->trMySelf->SeenPosition() + kFingerOnHero);
         place = {GetComponent<engine::Canvas>()->ScreenToWorld(pixels), place.z};
     }
     MainGamePlay::Instance->controlPoolsGP->ActiveTextNoice(place, TextNoice::kHand, "Tap hero to control");

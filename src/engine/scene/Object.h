@@ -82,13 +82,11 @@ public:
     Affine LocalPlace() const { return Affine::Place(LocalPosition(), mAngle, mScale); }
     Affine Place() const;  // from this object's plane to the world
     float Depth() const;
-    // What is seen stands off its place, and all below it too; no rule learns of it. `aside` is for whoever
-    // has it drawn elsewhere, along the world's axes, and goes when the object does. What moves in steps is
-    // seen on its way between them as well (Glide).
-    Vec3 aside;
-    Vec3 OwnAside() const { return aside + Lag(); }
-    Vec3 SeenAside() const { return OwnAside() + (mParent ? mParent->SeenAside() : Vec3{}); }
+    // Where it is seen, which no rule may ask: off its place by what `aside` says, on the way between two
+    // steps (Glide), and with all above it.
     Vec3 SeenPosition() const { return Position() + SeenAside(); }
+    Vec3 SeenAside() const { return OwnAside() + (mParent ? mParent->SeenAside() : Vec3{}); }
+    Vec3 OwnAside() const { return aside + Lag(); }
     // However short its way in this step, it is there at once.
     void Leap() { mGlide.Appear(); }
     // The layout rectangle of a widget; none for things in the world.
@@ -136,6 +134,7 @@ private:
         if (mWatched && !mMoved) ListMove();
     }
     void ListMove();
+    Vec2 Lag() const;
 
     // All that tells its place lies in its first cache line.
     bool mActive = true, mWatched = false, mMoved = false;
@@ -155,8 +154,11 @@ private:
     std::string mName;
     std::vector<std::unique_ptr<Component>> mComponents;
     std::vector<std::unique_ptr<Object>> mChildren;
-    Vec2 Lag() const;
     Glide mGlide;
+
+public:  // beside what a frame reads with it
+    // For whoever has it drawn elsewhere: along the world's axes, and until it disappears.
+    Vec3 aside;
 };
 
 }  // namespace engine

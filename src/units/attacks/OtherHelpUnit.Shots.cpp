@@ -199,9 +199,10 @@ void OtherHelpUnit::EjectShell(const BulletController& bullet) {
     float size = 1;
     if (idGun == TypeManager::ID_TYPE_GUN_REVOLVER) size = 1.5f;
     if (idGun == TypeManager::ID_TYPE_GUN_SHOTGUN_MEO) size = 2;
-    const engine::Vec3 ground = baseUnit->DrawnPlace();
-    pools.spawnBulletShell(PointOr(posBulletShell, indexBulletPosWillFire, Muzzle()) + baseUnit->DrawnShift(),
-                           ground.x, ground.y, isRight, {size, size});
+    const engine::Vec2 ground = GroundBelow();
+    pools.spawnBulletShell(
+        PointOr(posBulletShell, indexBulletPosWillFire, Muzzle()) + baseUnit->trMySelf->SeenAside(), ground.x,
+        ground.y, isRight, {size, size});
 }
 
 void OtherHelpUnit::ActiveFireBulletBrust(const InfoBlow& attack) {

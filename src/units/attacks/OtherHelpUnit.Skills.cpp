@@ -178,21 +178,21 @@ void OtherHelpUnit::ActiveDmgArea(const InfoBlow& attack) {
 void OtherHelpUnit::ActiveDropItemDie() {
     MainGamePlay& battle = *MainGamePlay::Instance;
     const BaseUnitData& data = baseUnit->baseUnitData;
+    const engine::Vec2 ground = GroundBelow();
     if (const InfoItemDieData* pieces = battle.GetInfoItemDieData(data.idUnit))
-        battle.controlPoolsGP->spawnDropItemDie(*pieces, data.directionVangItemDie, StartOfPieces(),
-                                                baseUnit->DrawnPlace().x, baseUnit->DrawnPlace().y,
-                                                data.facingRight);
+        battle.controlPoolsGP->spawnDropItemDie(*pieces, data.directionVangItemDie, StartOfPieces(), ground.x,
+                                                ground.y, data.facingRight);
 }
 
 void OtherHelpUnit::ActiveDieExolotion() {
     MainGamePlay& battle = *MainGamePlay::Instance;
     const BaseUnitData& data = baseUnit->baseUnitData;
+    const engine::Vec2 ground = GroundBelow();
     if (const InfoItemDieData* pieces = battle.GetInfoItemDieExplosionData(data.idUnit))
         battle.controlPoolsGP->spawnDropAllPartDie(*pieces, data.directionVangItemDie, StartOfPieces(),
-                                                   baseUnit->DrawnPlace().x, baseUnit->DrawnPlace().y,
-                                                   data.facingRight);
+                                                   ground.x, ground.y, data.facingRight);
 }
 
 engine::Vec3 OtherHelpUnit::StartOfPieces() const {
-    return posDropItemDie ? posDropItemDie->SeenPosition() : baseUnit->DrawnPlace();
+    return (posDropItemDie ? *posDropItemDie : *baseUnit->trMySelf).SeenPosition();
 }

@@ -48,6 +48,8 @@ void OtherHelpUnit::SetActiveNoti(bool shown) {
 
 engine::Vec3 OtherHelpUnit::Position() const { return baseUnit->baseUnitData.position; }
 
+engine::Vec2 OtherHelpUnit::GroundBelow() const { return Position() + baseUnit->trMySelf->SeenAside(); }
+
 engine::Vec2 OtherHelpUnit::Facing() const { return {baseUnit->baseUnitData.facingRight ? 1.f : -1.f, 0}; }
 
 const InfoAttackUnit& OtherHelpUnit::AttackById(int idAttack, bool isDataOutMy) const {
@@ -129,9 +131,9 @@ void OtherHelpUnit::ShakeAndLunge(const InfoAttackUnit& attack, int countEventAt
 
 void OtherHelpUnit::ShowEffect(const InfoBlow& attack) {
     if (attack.idEffect < 1) return;
-    MainGamePlay::Instance->SpawnEffectAtk(attack.idEffect, attack.effectScaleX,
-                                           Position() + baseUnit->posLocalImg,
-                                           baseUnit->baseUnitData.facingRight, baseUnit->DrawnShift());
+    MainGamePlay::Instance->SpawnEffectAtk(
+        attack.idEffect, attack.effectScaleX, Position() + baseUnit->posLocalImg,
+        baseUnit->baseUnitData.facingRight, baseUnit->trMySelf->SeenAside());
 }
 
 DamageIntoUnit OtherHelpUnit::CreateDmgIntoTarget(int typeVatThe, int typeHitAtk, const InfoBlow& attack,

@@ -119,6 +119,7 @@ public:
 
 private:
     engine::Vec3 Position() const;
+    engine::Vec2 GroundBelow() const;  // its picture, which may sit on a mount: for what falls off it
     engine::Vec2 Facing() const;
     const InfoAttackUnit& AttackOfEvent(const InfoAttackUnit& attack, int countEventAttack) const;
     void Deal(const InfoBlow& attack, bool isSkill, float percentDmgBase);

@@ -17,7 +17,8 @@ bool IsProofAgainst(const InfoUnitData& unit, int raceAttack) {
 }
 
 void ShowWord(const BaseUnit& unit, const char* word) {
-    engine::Vec3 above = unit.DrawnPlace() + engine::Vec3{0, unit.infoMyself->basedata.heightObject};
+    engine::Vec3 above =
+        unit.trMySelf->SeenPosition() + engine::Vec3{0, unit.infoMyself->basedata.heightObject};
     MainGamePlay::Instance->controlPoolsGP->ShowTxtNode(above, word, engine::Color{}, 1);
 }
 

@@ -9,12 +9,12 @@ bool IsUnderFinger(const BaseUnit& unit, engine::Vec2 touch) {
     // Somewhat wider than the body, for a finger is no needle.
     constexpr float kWidths = 0.7f;
     const InfoVatTheData& body = unit.infoMyself->basedata;
-    engine::Vec2 off = touch - unit.DrawnPlace();
+    engine::Vec2 off = touch - unit.trMySelf->SeenPosition();
     return std::abs(off.x) <= kWidths * body.width &&
            std::abs(off.y - body.heightObjectHalf) <= body.heightObjectHalf;
 }
 
-float DrawnDepth(const BaseUnit& unit) { return unit.trMySelf->SeenPosition().z; }
+float SeenDepth(const BaseUnit& unit) { return unit.trMySelf->SeenPosition().z; }
 }  // namespace
 
 int CheckSelectControlUnitSystem::UpdateCheckMoveColl(engine::Vec2 posTouch,
@@ -24,7 +24,7 @@ int CheckSelectControlUnitSystem::UpdateCheckMoveColl(engine::Vec2 posTouch,
         const BaseUnit* unit = MainGamePlay::Instance->GetUnitDic(key);
         if (!unit || unit->IsDead() || !unit->infoUnit.isCanControl || !IsUnderFinger(*unit, posTouch))
             continue;
-        if (!foremost || DrawnDepth(*unit) < DrawnDepth(*foremost)) foremost = unit;
+        if (!foremost || SeenDepth(*unit) < SeenDepth(*foremost)) foremost = unit;
     }
     return foremost ? foremost->Key() : -1;
 }

@@ -24,7 +24,7 @@ void RaiseDust(BaseUnit& unit, float secondsWalked) {
     motion.countTimeMoveActiveDust = secondsWalked;
     if (secondsWalked < motion.timeMoveActiveDust) return;
     motion.countTimeMoveActiveDust -= motion.timeMoveActiveDust;
-    MainGamePlay::Instance->controlPoolsGP->CreateDustEffect(unit.DrawnPlace());
+    MainGamePlay::Instance->controlPoolsGP->CreateDustEffect(unit.trMySelf->SeenPosition());
     MainGamePlay::Instance->ActiveStepUnitMove(&unit);
 }
 }  // namespace

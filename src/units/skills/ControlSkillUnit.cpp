@@ -282,7 +282,7 @@ void ControlSkillUnit::BlowUp(const InfoSkillUnitData& skill) {
     MainGamePlay& battle = *MainGamePlay::Instance;
     baseUnit->otherHelp->ActiveAllExplosion(skill.Attack(), true);
     battle.controlPoolsGP->ShowExplosion1(baseUnit->baseUnitData.position - engine::Vec3{0, 0, 0.05f},
-                                          baseUnit->DrawnShift());
+                                          baseUnit->trMySelf->SeenAside());
     battle.cameraShake->ShakeCameraLarge();
     baseUnit->actionUnit->DieBienMatLuon();
 }

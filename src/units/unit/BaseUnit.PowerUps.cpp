@@ -122,7 +122,8 @@ void BaseUnit::ActiveTalkHelp() {
 
 void BaseUnit::TalkHelp() {
     mIsHelpOnRight = !mIsHelpOnRight;
-    MainGamePlay::Instance->controlPoolsGP->ShowTxtHelp(mIsHelpOnRight, DrawnPlace() + engine::Vec3{0, 1.5f});
+    MainGamePlay::Instance->controlPoolsGP->ShowTxtHelp(mIsHelpOnRight,
+                                                        trMySelf->SeenPosition() + engine::Vec3{0, 1.5f});
 }
 
 void BaseUnit::StopTalkHelp() {

@@ -12,8 +12,6 @@
 #include "units/records/EffectOrder.h"
 #include "units/unit/ActionUnit.h"
 
-engine::Vec3 BaseUnit::DrawnShift() const { return trMySelf->SeenAside(); }
-
 void BaseUnit::ActiveHelpAttack(const InfoBlow& infoAtk, engine::Vec2 directionAtk) {
     if (infoAtk.typeHelpActiveAttack == TypeManager::HELP_ACTIVE_ATTACK_NONE) return;
     HideWarnings();
@@ -69,7 +67,7 @@ void BaseUnit::ActiveEffectOnUnit(int countEventEffect, bool isAttack, int idAtt
                                           .idUnit = idUnit,
                                           .isAttack = isAttack,
                                           .index = idAttackOrSkill,
-                                          .pos = DrawnPlace(),
+                                          .pos = trMySelf->SeenPosition(),
                                           .isRight = baseUnitData.facingRight,
                                           .indexEvent = countEventEffect});
 }
@@ -77,7 +75,7 @@ void BaseUnit::ActiveEffectOnUnit(int countEventEffect, bool isAttack, int idAtt
 void BaseUnit::CheckEffectHit(const DamageIntoUnit& damInfo) {
     const InfoBlow& blow = damInfo.infoAttack.baseData;
     if (blow.typeAttack == TypeManager::ATTACK_TYPE_MYSELF) return;
-    engine::Vec3 place = DrawnPlace();
+    engine::Vec3 place = trMySelf->SeenPosition();
     const bool fromLeft = posStartHit.x <= place.x;
     // A base is struck all across the lane, and hides what is shown behind its edge.
     const float edge = Placing::Forward(!fromLeft) * infoMyself->basedata.widthHalf;
@@ -104,13 +102,14 @@ void BaseUnit::CheckEffectHitBlood(int typeAttack, bool isCrit) {
     if (IsArmourWhole(isMelee ? infoUnit.basedata.meleeResist : infoUnit.basedata.rangeResist)) return;
     ControlPoolsGP& pools = *MainGamePlay::Instance->controlPoolsGP;
     if (isCrit)
-        pools.ShowHitBloodCrit(DrawnPlace(), typeAttack, isHuongMinhSoVoiAttack);
+        pools.ShowHitBloodCrit(trMySelf->SeenPosition(), typeAttack, isHuongMinhSoVoiAttack);
     else
-        pools.ShowHitBlood(DrawnPlace(), typeAttack, isHuongMinhSoVoiAttack);
-    pools.ShowBlood(DrawnPlace(), isHuongMinhSoVoiAttack);
+        pools.ShowHitBlood(trMySelf->SeenPosition(), typeAttack, isHuongMinhSoVoiAttack);
+    pools.ShowBlood(trMySelf->SeenPosition(), isHuongMinhSoVoiAttack);
 }
 
 void BaseUnit::CheckEffectBulletHitArmor(int typeAttack) {
     if (typeAttack == TypeManager::ATTACK_TYPE_RANGE && IsArmourWhole(infoUnit.basedata.rangeResist))
-        MainGamePlay::Instance->controlPoolsGP->ShowBulletHItArmor(DrawnPlace(), isHuongMinhSoVoiAttack);
+        MainGamePlay::Instance->controlPoolsGP->ShowBulletHItArmor(trMySelf->SeenPosition(),
+                                                                   isHuongMinhSoVoiAttack);
 }

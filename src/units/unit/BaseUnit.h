@@ -107,9 +107,6 @@ public:
     }
     bool IsBase() const { return idUnit == Config::ID_CB_BASE_ALLY || idUnit == Config::ID_CB_BASE_ZOMBIE; }
     bool IsControlled() const;  // the player steers it, and the HUD shows it
-    // In a crowd its picture is off its true place: by how much, and the ground below the picture.
-    engine::Vec3 DrawnShift() const;
-    engine::Vec3 DrawnPlace() const { return baseUnitData.position + DrawnShift(); }
     int Key() const { return baseUnitData.keyDicMain; }
 
     // Its AI, and what waits there for an answer.

@@ -14,7 +14,7 @@ namespace {
 class Crowds : public UnitBattle {
 protected:
     static engine::Vec2 SeenAt(const BaseUnit& unit) { return unit.trMySelf->SeenPosition(); }
-    static float ShiftOf(const BaseUnit& unit) { return engine::Vec2(unit.DrawnShift()).Length(); }
+    static float ShiftOf(const BaseUnit& unit) { return engine::Vec2(unit.trMySelf->SeenAside()).Length(); }
 
     // As they stand before one foe.
     std::vector<BaseUnit*> Column(int idUnit, int side, int count) {
@@ -59,7 +59,7 @@ TEST_F(Crowds, AHeapOfAllSizesComesToRest) {
 TEST_F(Crowds, NobodyStaysBehindABoss) {
     const BaseUnit& boss = Stand(kDevil, kDevils, {0, -3.3f}, R"({"isBoss": true})");
     for (const BaseUnit* devil : Column(kDevil, kDevils, 6)) {
-        const engine::Vec3 off = devil->DrawnPlace() - boss.DrawnPlace();
+        const engine::Vec3 off = devil->trMySelf->SeenPosition() - boss.trMySelf->SeenPosition();
         EXPECT_TRUE(std::abs(off.x) > 1.1f || off.y > 2 || off.z < 0) << off.x << " " << off.y;
     }
 }
@@ -79,7 +79,7 @@ TEST_F(Crowds, ASteeredHeroIsSeenBesideTheTruckToo) {
     ASSERT_TRUE(Until([&] { return guard.baseUnitData.IsRider(); }, 2));
     Pass(1);
     EXPECT_LT(SeenAt(mount).y, wheels);
-    EXPECT_EQ(guard.DrawnPlace().y, mount.DrawnPlace().y) << "and he sits on it";
+    EXPECT_EQ(guard.trMySelf->SeenAside().y, mount.trMySelf->SeenAside().y) << "and he sits on it";
 }
 
 TEST_F(Crowds, TheRearRanksStepInForTheirBlowsAndNobodySlides) {
@@ -89,11 +89,12 @@ TEST_F(Crowds, TheRearRanksStepInForTheirBlowsAndNobodySlides) {
     for (int i = 0; i < 9; ++i) {
         BaseUnit* guard =
             guards.emplace_back(&Place(kGuard, kHeroes, {-0.5f * float(i), -3.2f + 0.21f * float(i)}));
-        guard->actionUnit->ActiveAttack.Add({guard, [&blows, &foe, guard](int) {
-                                                 ++blows;
-                                                 EXPECT_LT(foe.DrawnShift().x - guard->DrawnShift().x, 0.5f);
-                                                 EXPECT_LT(std::abs(SeenAt(foe).y - SeenAt(*guard).y), 0.9f);
-                                             }});
+        guard->actionUnit->ActiveAttack.Add(
+            {guard, [&blows, &foe, guard](int) {
+                 ++blows;
+                 EXPECT_LT(foe.trMySelf->SeenAside().x - guard->trMySelf->SeenAside().x, 0.5f);
+                 EXPECT_LT(std::abs(SeenAt(foe).y - SeenAt(*guard).y), 0.9f);
+             }});
     }
     float farthest = 0;
     for (int step = 0; step < 600; ++step) {

@@ -143,7 +143,7 @@ TEST_F(Figures, TheFlashOfABlowShowsWithItOnWhoeverIsStruck) {
         for (const AnimSpineEffectPlay* effect : Game().listAnimSpineEffectPlay) {
             if (!effect->isActive) continue;
             ++flashes;
-            EXPECT_NEAR(effect->GetObject()->Position().x, dog.DrawnPlace().x, 0.1f);
+            EXPECT_NEAR(effect->GetObject()->Position().x, dog.trMySelf->SeenPosition().x, 0.1f);
         }
         EXPECT_EQ(flashes, 1);
         for (BaseUnit* unit : {&dog, &fighter}) unit->DieBienMatLuon();
