@@ -20,8 +20,8 @@ protected:
                 action + "]}]}",
             pos);
     }
-    static int UsesOf(const BaseUnit& unit, int skill) {
-        return unit.controlSkillUnit->allSkillUnitData.At(skill)->countUseSkill;
+    static int UsesOf(const BaseUnit& unit, int keySkill) {
+        return unit.controlSkillUnit->allSkillUnitData.ByKey(keySkill)->countUseSkill;
     }
 };
 
@@ -270,9 +270,9 @@ TEST_F(Actions, InRangeSkillsWaitForAFoeInTheirWindowAndTakeTurns) {
     ASSERT_TRUE(UntilAction(dog, T::ACTION_ACTIVE_SKILL));
     EXPECT_NEAR(dog.baseUnitData.position.x, 1.35f, 0.15f) << "a skill without a reach is used on the spot";
     battle.Pass(8);
-    EXPECT_GE(UsesOf(dog, 0), 2);
-    EXPECT_NEAR(UsesOf(dog, 0), UsesOf(dog, 1), 1);
-    EXPECT_EQ(UsesOf(dog, 2), 0);
+    EXPECT_GE(UsesOf(dog, 1), 2);
+    EXPECT_NEAR(UsesOf(dog, 1), UsesOf(dog, 2), 1);
+    EXPECT_EQ(UsesOf(dog, 3), 0);
 }
 
 TEST_F(Actions, AnEmitterSendsItsBullets) {

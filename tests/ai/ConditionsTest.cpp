@@ -161,7 +161,7 @@ TEST_F(Conditions, EveryKindMeansWhatItSays) {
     guard->motitionData.directionJoystick = {0, 1};
     guard->motionUnit->isActiveStun = true;
     guard->controlSkillUnit->AddSkill({});
-    guard->controlSkillUnit->allSkillUnitData.At(0)->countUseSkill = 3;
+    guard->controlSkillUnit->allSkillUnitData.ByKey(1)->countUseSkill = 3;
     info.infoStaminaUnit = {.isUseStamina = true, .staminaNow = 5, .canStopRegen = true};
     Expect(true, {R"(TYPE_ATTACK "indexAction": 7)", "OUT_MAP", "MOVE_DIRECTION_NOT_ZERO",
                   R"(GREATER_STAMINA "kcAction": 4)", R"(EQUALS_STAMINA "kcAction": 5.5)",

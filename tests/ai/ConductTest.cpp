@@ -208,7 +208,7 @@ TEST_F(Conduct, NoLeapAndNoSummonsEndsInTheWater) {
     Hero(kDrake, {1, -2}).brainUnit->SetTimeScale(0);
     BaseUnit& dog = Devil(kDog, {3, -2});
     ASSERT_TRUE(battle.Until([&] { return !battle.Units(BattleRun::kDevils, kDevil).empty(); }, 6));
-    EXPECT_EQ(dog.controlSkillUnit->allSkillUnitData.At(1)->countUseSkill, 1);
+    EXPECT_EQ(dog.controlSkillUnit->allSkillUnitData.ByKey(2)->countUseSkill, 1);
     for (const BaseUnit* unit : battle.Units(BattleRun::kDevils))
         EXPECT_EQ(battle.Game().GetTypeNodeFindingpath(unit->baseUnitData.position), T::NODE_FINDPATH_GROUND)
             << unit->idUnit;
@@ -272,8 +272,8 @@ TEST_F(Conduct, SkillsStaminaAndStunsLeaveNoGap) {
                      T::KEHOACH_ATTACK})
         EXPECT_TRUE(plans.contains(kind)) << kind;
     AllSkillInfoSkillUnitData& skills = devil.controlSkillUnit->allSkillUnitData;
-    EXPECT_EQ(skills.At(0)->countUseSkill, 1);
-    EXPECT_GE(skills.At(2)->countUseSkill, 2);
+    EXPECT_EQ(skills.ByKey(1)->countUseSkill, 1);
+    EXPECT_GE(skills.ByKey(3)->countUseSkill, 2);
     ASSERT_EQ(battle.Units(BattleRun::kDevils, kDog).size(), 2u);
     for (const BaseUnit* dog : battle.Units(BattleRun::kDevils, kDog))
         EXPECT_TRUE(dog->baseUnitData.isShowInBattle);

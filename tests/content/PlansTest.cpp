@@ -223,7 +223,11 @@ TEST_F(Content, PlanSets) {
         const AllPlanUse& plans = Loaded<SetInfoPlanUnitScriptable>(path).allPlanUse;
         IsSound(plans, id, path);
         if (!designed.contains(id)) continue;
-        SuitsTheDesign(plans, Loaded<SetInfoUnitScriptable>(kDesignFile + std::to_string(id)).infoUnit, path);
+        const InfoUnit& unit = Loaded<SetInfoUnitScriptable>(kDesignFile + std::to_string(id)).infoUnit;
+        SuitsTheDesign(plans, unit, path);
+        for (const Row& condition : File(path).Object().RowsAnywhere("dkActions"))
+            condition.Expect(condition["indexSkill"] <= int(unit.arrInfoSkillUnit.size()), "indexSkill",
+                             "the design has no such skill");
     }
 }
 

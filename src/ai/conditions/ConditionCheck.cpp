@@ -7,7 +7,6 @@
 #include "ai/plans/ControlPlanAI.h"
 #include "ai/targets/UnitFindTargetSystem.h"
 #include "battle/loop/MainGamePlay.h"
-#include "model/design/Rows.h"
 #include "units/damage/InfoMySelf.h"
 #include "units/skills/ControlSkillUnit.h"
 #include "units/unit/BaseUnit.h"
@@ -85,15 +84,13 @@ Question::Reach Question::SkillReach() const {
 
 int Question::IndexSkill() const {
     if (check.indexSkillCheck != 0 || !unit.controlSkillUnit) return check.indexSkillCheck;
-    return unit.controlSkillUnit->allSkillUnitData.GetIndexSkillByKey(own.keySkillUse) + 1;
+    return std::max(own.keySkillUse, 0);
 }
 
 int Question::SkillUses() const {
     if (!unit.controlSkillUnit) return 0;
-    AllSkillInfoSkillUnitData& skills = unit.controlSkillUnit->allSkillUnitData;
-    if (asked.indexSkill > 0)
-        return RowAt(skills.arrInfoSkillUnitData, asked.indexSkill - 1, "skill").countUseSkill;
-    const InfoSkillUnitData* skill = check.keySkill > 0 ? skills.ByKey(check.keySkill) : nullptr;
+    const InfoSkillUnitData* skill = unit.controlSkillUnit->allSkillUnitData.ByKey(
+        asked.indexSkill > 0 ? asked.indexSkill : check.keySkill);
     return skill ? skill->countUseSkill : 0;
 }
 

@@ -6,16 +6,14 @@
 #include "model/settings/TutorialsGroup.h"
 #include "units/unit/BaseUnit.h"
 
-bool MainGamePlay::CheckHasSkillInScroll(int indexSkill) {
-    return controlUI->CheckHasSkillInScroll(indexSkill);
-}
+bool MainGamePlay::CheckHasSkillInScroll(int keySkill) { return controlUI->CheckHasSkillInScroll(keySkill); }
 
 void MainGamePlay::AddBtnSkillUnit(engine::Delegate<void(const InfoCallBackUnitSkillBtn&)> use,
                                    const InfoCallBackUnitSkillBtn& info) {
     controlUI->AddBtnSkillUnit(use, info);
 }
 
-void MainGamePlay::RemoveBtnSkillUnit(int indexSkill) { controlUI->RemoveBtnSkillUnit(indexSkill); }
+void MainGamePlay::RemoveBtnSkillUnit(int keySkill) { controlUI->RemoveBtnSkillUnit(keySkill); }
 
 // Heroes with a tap skill come late, so the hand stays until one has been used.
 bool MainGamePlay::CheckShowTutPerk() {

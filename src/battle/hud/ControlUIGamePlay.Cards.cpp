@@ -9,8 +9,8 @@
 #include "model/missions/MissionsGroup.h"
 #include "model/settings/GameConfigGroup.h"
 
-static bool IsCardOfSkill(const InfoBtnSpawm& card, int indexSkill) {
-    return card.typeBtn == InfoBtnSpawm::Kind::RageSkill && card.infoCallBack.infoSkillIndex == indexSkill;
+static bool IsCardOfSkill(const InfoBtnSpawm& card, int keySkill) {
+    return card.typeBtn == InfoBtnSpawm::Kind::RageSkill && card.infoCallBack.keySkillUse == keySkill;
 }
 
 void ControlUIGamePlay::SetListBtn() {
@@ -68,16 +68,15 @@ void ControlUIGamePlay::AddBtnSkillUnit(
     if (MainGamePlay::Instance->CheckRage(Config::maxRage)) callback(offer);
 }
 
-bool ControlUIGamePlay::CheckHasSkillInScroll(int indexSkill) const {
-    return std::ranges::any_of(listInfoBtnSpawn, [indexSkill](const InfoBtnSpawm* card) {
-        return IsCardOfSkill(*card, indexSkill);
-    });
+bool ControlUIGamePlay::CheckHasSkillInScroll(int keySkill) const {
+    return std::ranges::any_of(
+        listInfoBtnSpawn, [keySkill](const InfoBtnSpawm* card) { return IsCardOfSkill(*card, keySkill); });
 }
 
-void ControlUIGamePlay::RemoveBtnSkillUnit(int indexSkill) {
+void ControlUIGamePlay::RemoveBtnSkillUnit(int keySkill) {
     for (size_t i = listInfoBtnSpawn.size(); i-- > 0;) {
         InfoBtnSpawm* card = listInfoBtnSpawn[i];
-        if (!IsCardOfSkill(*card, indexSkill)) continue;
+        if (!IsCardOfSkill(*card, keySkill)) continue;
         listInfoBtnSpawn.erase(listInfoBtnSpawn.begin() + long(i));
         ReCheckEnergyBtns.Remove({card, &InfoBtnSpawm::ReCheckCanSpawn});
         card->Hide();

@@ -101,8 +101,8 @@ public:
     // A rage skill gets no card: it is used at once when the rage is full.
     void AddBtnSkillUnit(const engine::Delegate<void(const InfoCallBackUnitSkillBtn&)>& callback,
                          const InfoCallBackUnitSkillBtn& offer);
-    bool CheckHasSkillInScroll(int indexSkill) const;
-    void RemoveBtnSkillUnit(int indexSkill);
+    bool CheckHasSkillInScroll(int keySkill) const;
+    void RemoveBtnSkillUnit(int keySkill);
 
     void ActiveAutoSpawn();
     void UnActiveAutoSpawn();

@@ -320,10 +320,10 @@ public:
     virtual void ResumeGame() {}
     virtual void AddRage(int /*value*/) {}
     virtual void UpdateTriggerAddRage() {}
-    virtual bool CheckHasSkillInScroll(int /*indexSkill*/) { return false; }
+    virtual bool CheckHasSkillInScroll(int /*keySkill*/) { return false; }
     virtual void AddBtnSkillUnit(engine::Delegate<void(const InfoCallBackUnitSkillBtn&)>,
                                  const InfoCallBackUnitSkillBtn&) {}
-    virtual void RemoveBtnSkillUnit(int /*indexSkill*/) {}
+    virtual void RemoveBtnSkillUnit(int /*keySkill*/) {}
     virtual bool CheckShowTutPerk() { return false; }
     virtual void CompleteTutPerk() {}  // the player has tapped a hero's skill
     virtual engine::SpriteRef GetSpriteIconSkill(int /*indexPerk*/, int /*idUnit*/) { return {}; }

@@ -152,10 +152,10 @@ public:
 
     // ---- effects/MainGamePlay.Hud.cpp
 
-    bool CheckHasSkillInScroll(int indexSkill) override;
+    bool CheckHasSkillInScroll(int keySkill) override;
     void AddBtnSkillUnit(engine::Delegate<void(const InfoCallBackUnitSkillBtn&)> use,
                          const InfoCallBackUnitSkillBtn& info) override;
-    void RemoveBtnSkillUnit(int indexSkill) override;
+    void RemoveBtnSkillUnit(int keySkill) override;
     bool CheckShowTutPerk() override;
     void CompleteTutPerk() override;
     engine::SpriteRef GetSpriteIconSkill(int indexPerk, int idUnit) override;

@@ -19,9 +19,7 @@ constexpr float kMarkerAboveHead = 0.8f;
 
 // None when the unit lacks that skill.
 InfoSkillUnitData* SkillOf(const BaseUnit& unit, int idSkill) {
-    if (!unit.controlSkillUnit) return nullptr;
-    AllSkillInfoSkillUnitData& skills = unit.controlSkillUnit->allSkillUnitData;
-    return skills.At(skills.GetIndexSkillById(idSkill, false));
+    return unit.controlSkillUnit ? unit.controlSkillUnit->allSkillUnitData.ById(idSkill, false) : nullptr;
 }
 
 bool IsDropAt(engine::Vec2 place) {

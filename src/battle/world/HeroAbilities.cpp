@@ -46,8 +46,7 @@ void EnlargeClip(InfoGun& gun, float share) {
 // takes it again has it a level higher.
 void AddSkill(BaseUnit& hero, int idSkill, int level) {
     if (!hero.IsControlled() || !hero.controlSkillUnit) return;
-    AllSkillInfoSkillUnitData& skills = hero.controlSkillUnit->allSkillUnitData;
-    if (InfoSkillUnitData* known = skills.At(skills.GetIndexSkillById(idSkill, true)))
+    if (InfoSkillUnitData* known = hero.controlSkillUnit->allSkillUnitData.ById(idSkill, true))
         known->SetLevel(std::max(known->level, level));
     else
         hero.AddSkillIntoUnit({.id = idSkill, .level = level});

@@ -98,8 +98,8 @@ void OtherHelpUnit::AutoReloadBulletDone() {
 
     // The blast that goes with a reload may come again with the next one.
     if (!baseUnit->controlSkillUnit) return;
-    AllSkillInfoSkillUnitData& skills = baseUnit->controlSkillUnit->allSkillUnitData;
-    if (auto* blast = skills.At(skills.GetIndexSkillById(TypeManager::ID_SKILL_ADD_EXPLOSION_RELOAD, true)))
+    if (auto* blast = baseUnit->controlSkillUnit->allSkillUnitData.ById(
+            TypeManager::ID_SKILL_ADD_EXPLOSION_RELOAD, true))
         blast->countUseSkill = 0;
 }
 

@@ -3,7 +3,6 @@
 // A skill that a unit offers to the player for rage. The HUD hands it back when the offer is taken.
 struct InfoCallBackUnitSkillBtn {
     int keySkillUse = 0;
-    int infoSkillIndex = 0;  // its place among the unit's skills
     bool isDataOutMy = false;
     int rageCost = 0;
 };

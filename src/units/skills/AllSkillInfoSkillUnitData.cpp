@@ -19,20 +19,16 @@ void AllSkillInfoSkillUnitData::PhanLoaiSkill(BaseUnit& unit, const std::vector<
 
 void AllSkillInfoSkillUnitData::ResetPool() {
     arrInfoSkillUnitData.clear();
-    for (std::vector<int>* list : Lists()) list->clear();
+    for (std::vector<int>& keys : mKeysOfKinds) keys.clear();
     keyDic = 0;
     mListSaveKey.clear();
     ForgetEffectsHitOnDmg();
 }
 
 void AllSkillInfoSkillUnitData::RefreshPhanLoaiSkill() {
-    for (std::vector<int>* list : Lists()) list->clear();
-    const std::vector<int>& withButtons = baseUnit->infoUnit.basedata.listIdSkillControl;
-    for (int index = 0; const InfoSkillUnitData* skill = At(index); ++index) {
-        if (skill->basedata.disnable || !skill->CheckActive(baseUnit->baseUnitData)) continue;
-        phanLoaiSkillKhiAdd(index);
-        if (std::ranges::count(withButtons, skill->basedata.id)) listSkillControlUnit.push_back(index);
-    }
+    for (std::vector<int>& keys : mKeysOfKinds) keys.clear();
+    for (InfoSkillUnitData& skill : arrInfoSkillUnitData)
+        if (!skill.basedata.disnable && skill.CheckActive(baseUnit->baseUnitData)) phanLoaiSkillKhiAdd(skill);
     NoteChange();
 }
 
@@ -44,18 +40,14 @@ void AllSkillInfoSkillUnitData::AddSkill(const InfoSkillUnit& design) {
         skill.basedata.boPhatSkillData = edit.boPhatSkillData;
     }
     skill.SetUpdateActiveSkill();
-    if (skill.CheckActive(baseUnit->baseUnitData)) phanLoaiSkillKhiAdd(int(arrInfoSkillUnitData.size()) - 1);
+    if (skill.CheckActive(baseUnit->baseUnitData)) phanLoaiSkillKhiAdd(skill);
     NoteChange();
 }
 
 void AllSkillInfoSkillUnitData::RemoveSkill(int keySkill) {
-    int removed = GetIndexSkillByKey(keySkill);
-    if (removed < 0) return;
-    arrInfoSkillUnitData.erase(arrInfoSkillUnitData.begin() + removed);
-    for (std::vector<int>* list : Lists()) {
-        std::erase(*list, removed);
-        for (int& index : *list) index -= index > removed;
-    }
+    auto isIt = [keySkill](const InfoSkillUnitData& skill) { return skill.keySkillInList == keySkill; };
+    if (!std::erase_if(arrInfoSkillUnitData, isIt)) return;
+    for (std::vector<int>& keys : mKeysOfKinds) std::erase(keys, keySkill);
     mListSaveKey.push_back(keySkill);
     NoteChange();
 }
@@ -75,29 +67,20 @@ int AllSkillInfoSkillUnitData::GetKeySet() {
     return key;
 }
 
-std::array<std::vector<int>*, 11> AllSkillInfoSkillUnitData::Lists() {
-    return {&listPassAttack, &listPassBeAttack,     &listActiveAttack,    &listTouchSkill,
-            &listDieSkill,   &listInRangeSkill,     &listTimeActiveSkill, &listTriggerSkill,
-            &listAddDMGAtk,  &listCountAttackSkill, &listSkillControlUnit};
-}
-
-// The first nine lists stand in the order of their kinds. Linked skills and those of a button have none.
-std::vector<int>* AllSkillInfoSkillUnitData::ListOf(int typeSkill) {
-    if (typeSkill == TypeManager::SKILL_TYPE_COUNT_ATTACK) return &listCountAttackSkill;
-    if (typeSkill < TypeManager::SKILL_TYPE_PASS_ATTACK || typeSkill > TypeManager::SKILL_TYPE_ADD_DMG_ATK)
-        return nullptr;
-    return Lists()[size_t(typeSkill - TypeManager::SKILL_TYPE_PASS_ATTACK)];
+// A kind that there is not shares the list of kind 0, which nobody asks for.
+std::vector<int>& AllSkillInfoSkillUnitData::KeysOf(int typeSkill) {
+    return mKeysOfKinds[size_t(typeSkill) < mKeysOfKinds.size() ? size_t(typeSkill) : 0];
 }
 
 bool AllSkillInfoSkillUnitData::CanBeTapped() const {
     return baseUnit->baseUnitData.indexTag == TypeManager::TAG_INDEX_ALLY && MainGamePlay::IsMission();
 }
 
-void AllSkillInfoSkillUnitData::phanLoaiSkillKhiAdd(int index) {
-    int& kind = At(index)->typeSkillCurr;
+void AllSkillInfoSkillUnitData::phanLoaiSkillKhiAdd(InfoSkillUnitData& skill) {
+    int& kind = skill.typeSkillCurr;
     if (kind == TypeManager::SKILL_TYPE_TOUCH_SKILL && !CanBeTapped())
         kind = TypeManager::SKILL_TYPE_PASS_ATTACK;
-    if (std::vector<int>* list = ListOf(kind)) list->push_back(index);
+    KeysOf(kind).push_back(skill.keySkillInList);
 }
 
 void AllSkillInfoSkillUnitData::NoteChange() {
@@ -114,46 +97,38 @@ void AllSkillInfoSkillUnitData::ChangeSkillUnAuto() {
 // One that the unit has not earned yet is in neither list, and stays so.
 void AllSkillInfoSkillUnitData::RefileTouchSkills(int typeSkill) {
     if (!baseUnit) return;
-    for (int index = 0; InfoSkillUnitData* skill = At(index); ++index) {
-        if (skill->basedata.typeSkill != TypeManager::SKILL_TYPE_TOUCH_SKILL) continue;
-        int before = std::exchange(skill->typeSkillCurr, typeSkill);
-        if (before == typeSkill || !std::erase(*ListOf(before), index)) continue;
-        ListOf(typeSkill)->push_back(index);
+    for (InfoSkillUnitData& skill : arrInfoSkillUnitData) {
+        if (skill.basedata.typeSkill != TypeManager::SKILL_TYPE_TOUCH_SKILL) continue;
+        const int before = std::exchange(skill.typeSkillCurr, typeSkill);
+        if (before == typeSkill || !std::erase(KeysOf(before), skill.keySkillInList)) continue;
+        KeysOf(typeSkill).push_back(skill.keySkillInList);
         // Its icon has not followed the cool-down meanwhile.
-        skill->SetValueCanActive(skill->isCdDone);
+        skill.SetValueCanActive(skill.isCdDone);
     }
     NoteChange();
 }
 
 // ---- Finding
 
-InfoSkillUnitData* AllSkillInfoSkillUnitData::At(int index) {
-    return size_t(index) < arrInfoSkillUnitData.size() ? &arrInfoSkillUnitData[size_t(index)] : nullptr;
+InfoSkillUnitData* AllSkillInfoSkillUnitData::ByKey(int keySkill) {
+    auto found = std::ranges::find(arrInfoSkillUnitData, keySkill, &InfoSkillUnitData::keySkillInList);
+    return found == arrInfoSkillUnitData.end() ? nullptr : &*found;
 }
 
-int AllSkillInfoSkillUnitData::GetSkillIndex(const BaseUnitData& unitData, int typeSkill) {
-    const std::vector<int>* list = ListOf(typeSkill);
-    return list && list != &listAddDMGAtk ? GetSkillIndex(*list, unitData) : -1;
-}
-
-int AllSkillInfoSkillUnitData::GetSkillIndex(const std::vector<int>& listSkill,
-                                             const BaseUnitData& unitData) {
-    listCheck.clear();
-    for (int index : listSkill)
-        if (At(index)->CheckUse(unitData)) listCheck.push_back(index);
-    if (listCheck.empty()) return -1;
-    return listCheck[listCheck.size() == 1 ? 0 : size_t(engine::Random::Range(0, int(listCheck.size())))];
-}
-
-int AllSkillInfoSkillUnitData::GetIndexSkillByKey(int keySkill) const {
-    return IndexOfRow(arrInfoSkillUnitData, &InfoSkillUnitData::keySkillInList, keySkill);
-}
-
-int AllSkillInfoSkillUnitData::GetIndexSkillById(int id, bool isDataOutMy) const {
+InfoSkillUnitData* AllSkillInfoSkillUnitData::ById(int id, bool isDataOutMy) {
     auto found = std::ranges::find_if(arrInfoSkillUnitData, [&](const InfoSkillUnitData& skill) {
         return skill.basedata.id == id && skill.basedata.isDataOutMy == isDataOutMy;
     });
-    return found == arrInfoSkillUnitData.end() ? -1 : int(found - arrInfoSkillUnitData.begin());
+    return found == arrInfoSkillUnitData.end() ? nullptr : &*found;
+}
+
+InfoSkillUnitData* AllSkillInfoSkillUnitData::GetSkill(int typeSkill) {
+    listCheck.clear();
+    for (int key : KeysOf(typeSkill))
+        if (InfoSkillUnitData* skill = ByKey(key); skill->CheckUse(baseUnit->baseUnitData))
+            listCheck.push_back(skill);
+    if (listCheck.empty()) return nullptr;
+    return listCheck[listCheck.size() == 1 ? 0 : size_t(engine::Random::Range(0, int(listCheck.size())))];
 }
 
 void AllSkillInfoSkillUnitData::GetRangeSkillActiveMax(engine::Vec2& rangeX, engine::Vec2& rangeY) const {
@@ -170,8 +145,8 @@ void AllSkillInfoSkillUnitData::GetRangeSkillActiveMax(engine::Vec2& rangeX, eng
 const EffectsHitOnDmg& AllSkillInfoSkillUnitData::GetEffectsHitOnDmg() {
     if (std::exchange(mEffectsKnown, true)) return mEffects;
     std::vector<EffectHitOnDmg> effects;
-    for (int index : listAddDMGAtk) {
-        const InfoSkillUnitData& skill = *At(index);
+    for (int key : KeysOf(TypeManager::SKILL_TYPE_ADD_DMG_ATK)) {
+        const InfoSkillUnitData& skill = *ByKey(key);
         effects.push_back({skill.basedata.id, baseUnit->baseUnitData.myRace, skill.Attack(), skill.basedata});
     }
     mEffects = effects.empty() ? EffectsHitOnDmg() : EffectsHitOnDmg(std::move(effects));

@@ -5,16 +5,13 @@
 #include "units/records/DamageIntoUnit.h"
 #include "units/records/InfoSkillUnitData.h"
 
-// All skills of one unit, filed by the moment that sets them off. A skill has a place in
-// arrInfoSkillUnitData, which the lists hold, and a key that stays when others are removed. One that is
-// switched off, or whose conditions the unit does not meet, is in no list and never goes off.
+// All skills of one unit. Whoever remembers one holds its key: its number in the unit's design, from 1, or
+// one of the next for a skill that was added. Keys are filed by the moment that sets their skills off. One
+// that is switched off, or whose conditions the unit does not meet, is not filed and never goes off.
 class AllSkillInfoSkillUnitData {
 public:
     std::vector<InfoSkillUnitData> arrInfoSkillUnitData;
-    std::vector<int> listPassAttack, listPassBeAttack, listActiveAttack, listTouchSkill, listDieSkill;
-    std::vector<int> listInRangeSkill, listTimeActiveSkill, listTriggerSkill, listAddDMGAtk;
-    std::vector<int> listCountAttackSkill;
-    std::vector<int> listSkillControlUnit;  // those of them that the player has buttons for
+    std::vector<int>& KeysOf(int typeSkill);  // of the skills filed under a SKILL_TYPE_ of TypeManager
 
     // Begins anew with the skills of a design (phan loai: sort).
     void PhanLoaiSkill(BaseUnit& unit, const std::vector<InfoSkillUnit>& designs);
@@ -26,13 +23,10 @@ public:
     void ChangeSkillUnAuto();
     void ResetPool();
 
-    // Each gives a place, or -1. Among several skills of the kind that may go off now, chance picks one.
-    int GetSkillIndex(const BaseUnitData& unitData, int typeSkill);
-    int GetSkillIndex(const std::vector<int>& listSkill, const BaseUnitData& unitData);
-    int GetIndexSkillByKey(int keySkill) const;
-    int GetIndexSkillById(int id, bool isDataOutMy) const;
-    InfoSkillUnitData* At(int index);  // none for a place that there is not
-    InfoSkillUnitData* ByKey(int keySkill) { return At(GetIndexSkillByKey(keySkill)); }
+    // Each gives none when there is no such skill. Among several of a kind that may go off now, chance picks.
+    InfoSkillUnitData* ByKey(int keySkill);
+    InfoSkillUnitData* ById(int id, bool isDataOutMy);
+    InfoSkillUnitData* GetSkill(int typeSkill);
 
     // The least (x) and most (y) reach of the ready skill that reaches farthest; zeros without one.
     void GetRangeSkillActiveMax(engine::Vec2& rangeX, engine::Vec2& rangeY) const;
@@ -49,17 +43,16 @@ public:
 private:
     int GetKeySet();
     InfoSkillUnitData& Append(const InfoSkillUnit& design);
-    std::array<std::vector<int>*, 11> Lists();
     bool CanBeTapped() const;
-    std::vector<int>* ListOf(int typeSkill);
-    void phanLoaiSkillKhiAdd(int index);
+    void phanLoaiSkillKhiAdd(InfoSkillUnitData& skill);
     void RefileTouchSkills(int typeSkill);
     void NoteChange();
 
     BaseUnit* baseUnit = nullptr;
-    int keyDic = 0;                            // the last key given out
-    std::vector<int> mListSaveKey;             // keys that came back
-    static inline std::vector<int> listCheck;  // within one call; one list keeps the room for all
+    std::array<std::vector<int>, TypeManager::SKILL_TYPE_LINK_BUTTON + 1> mKeysOfKinds;
+    int keyDic = 0;                                           // the last key given out
+    std::vector<int> mListSaveKey;                            // keys that came back
+    static inline std::vector<InfoSkillUnitData*> listCheck;  // within one call; it keeps the room for all
     EffectsHitOnDmg mEffects;
     bool mEffectsKnown = false;
 };

@@ -69,9 +69,8 @@ void ControlSkillUnit::ActiveSkillTrigger(InfoSkillUnitData& skill) {
             return;
     }
     ++mCountEventSkill;
-    MainGamePlay::Instance->ActiveAttackUnit(
-        baseUnit, false, allSkillUnitData.GetIndexSkillByKey(baseUnit->baseUnitData.keySkillUse),
-        mCountEventSkill);
+    MainGamePlay::Instance->ActiveAttackUnit(baseUnit, false, baseUnit->baseUnitData.keySkillUse - 1,
+                                             mCountEventSkill);
 }
 
 void ControlSkillUnit::ActiveSkillTypeActiveNow(const InfoSkillUnit& skill) {

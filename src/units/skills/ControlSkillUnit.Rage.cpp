@@ -11,28 +11,28 @@ void ControlSkillUnit::ListenToRage(bool listen) {
 
 void ControlSkillUnit::ActiveSkillCheckRage(int rage) {
     if (!CanAct()) return;
-    for (int index : allSkillUnitData.listTriggerSkill) OfferOrWithdraw(index, rage);
+    for (int key : allSkillUnitData.KeysOf(TypeManager::SKILL_TYPE_TRIGGER))
+        OfferOrWithdraw(*allSkillUnitData.ByKey(key), rage);
 }
 
 // A skill's price stands among the conditions of its use.
-void ControlSkillUnit::OfferOrWithdraw(int index, int rage) {
+void ControlSkillUnit::OfferOrWithdraw(const InfoSkillUnitData& skill, int rage) {
     MainGamePlay& battle = *MainGamePlay::Instance;
-    const InfoSkillUnitData& skill = *allSkillUnitData.At(index);
+    const int key = skill.keySkillInList;
     for (const ListConditionAction& group : skill.basedata.listDkUseSkill)
         for (const ConditionAction& condition : group.dkActions) {
             if (condition.typeDk != TypeManager::DKACTION_RAGE_OUT) continue;
             int price = condition.indexAction;
-            bool isOffered = battle.CheckHasSkillInScroll(index);
-            if (rage < price && isOffered) battle.RemoveBtnSkillUnit(index);
+            bool isOffered = battle.CheckHasSkillInScroll(key);
+            if (rage < price && isOffered) battle.RemoveBtnSkillUnit(key);
             if (rage >= price && !isOffered)
-                return battle.AddBtnSkillUnit(
-                    {this, &ControlSkillUnit::CheckActiveSkill},
-                    {skill.keySkillInList, index, skill.basedata.isDataOutMy, price});
+                return battle.AddBtnSkillUnit({this, &ControlSkillUnit::CheckActiveSkill},
+                                              {key, skill.basedata.isDataOutMy, price});
         }
 }
 
 void ControlSkillUnit::CheckActiveSkill(const InfoCallBackUnitSkillBtn& offer) {
-    const InfoSkillUnitData* skill = allSkillUnitData.At(offer.infoSkillIndex);
+    const InfoSkillUnitData* skill = allSkillUnitData.ByKey(offer.keySkillUse);
     if (!skill || skill->typeSkillCurr != TypeManager::SKILL_TYPE_TRIGGER ||
         skill->basedata.idSkill != TypeManager::IDSKILL_ATTACK_SKILL_TU_TAT)
         return;

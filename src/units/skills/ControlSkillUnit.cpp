@@ -30,8 +30,8 @@ void ControlSkillUnit::FirstSetup(const std::vector<InfoSkillUnit>& designs) {
 }
 
 void ControlSkillUnit::RefreshCheckSkill() {
-    isHasRangeSkill |= !allSkillUnitData.listInRangeSkill.empty();
-    isHasTouchSkill |= !allSkillUnitData.listTouchSkill.empty();
+    isHasRangeSkill |= !allSkillUnitData.KeysOf(TypeManager::SKILL_TYPE_IN_RANGE).empty();
+    isHasTouchSkill |= !allSkillUnitData.KeysOf(TypeManager::SKILL_TYPE_TOUCH_SKILL).empty();
     baseUnit->SetupTouchSkill();
 }
 
@@ -44,7 +44,7 @@ void ControlSkillUnit::ResetPool() {
 
 void ControlSkillUnit::SetActiveUpdateAllSkill() {
     allSkillUnitData.SetAllSkillUpdateActive();
-    ListenToRage(!allSkillUnitData.listTriggerSkill.empty());
+    ListenToRage(!allSkillUnitData.KeysOf(TypeManager::SKILL_TYPE_TRIGGER).empty());
 }
 
 void ControlSkillUnit::UnSetActiveUpdateAllSkill() {
@@ -53,12 +53,6 @@ void ControlSkillUnit::UnSetActiveUpdateAllSkill() {
 }
 
 // ---- Which skill answers
-
-int ControlSkillUnit::GetSkill(int typeSkill) {
-    return allSkillUnitData.GetSkillIndex(baseUnit->baseUnitData, typeSkill);
-}
-int ControlSkillUnit::GetSkillTouchAttack() { return GetSkill(TypeManager::SKILL_TYPE_TOUCH_SKILL); }
-int ControlSkillUnit::GetSkillCountAttackActive() { return GetSkill(TypeManager::SKILL_TYPE_COUNT_ATTACK); }
 
 // The fallen use no skill but that of their death.
 bool ControlSkillUnit::CanAct() const { return !baseUnit->isHpZero && !baseUnit->IsDead(); }
@@ -72,27 +66,25 @@ bool ControlSkillUnit::CheckSKillActive(int typeSkill, int typeAttack, int raceA
     // The later kinds have roads of their own.
     bool isPicked = typeSkill <= TypeManager::SKILL_TYPE_TIME_ACTIVE &&
                     typeSkill != TypeManager::SKILL_TYPE_ACTIVE_ATTACK;
-    return CheckSKillActiveResulf(typeSkill, isPicked ? GetSkill(typeSkill) : -1, false, typeAttack,
+    return CheckSKillActiveResulf(typeSkill, isPicked ? GetSkill(typeSkill) : nullptr, false, typeAttack,
                                   raceAttack);
 }
 
 bool ControlSkillUnit::CheckEvadeHit(int typeAttack, int raceAttack) {
-    int index = CanAct() ? GetSkill(TypeManager::SKILL_TYPE_PASS_BE_ATTACK) : -1;
-    return CheckSKillActiveResulf(TypeManager::SKILL_TYPE_PASS_BE_ATTACK, index, false, typeAttack,
+    InfoSkillUnitData* skill = CanAct() ? GetSkill(TypeManager::SKILL_TYPE_PASS_BE_ATTACK) : nullptr;
+    return CheckSKillActiveResulf(TypeManager::SKILL_TYPE_PASS_BE_ATTACK, skill, false, typeAttack,
                                   raceAttack) &&
-           allSkillUnitData.At(index)->basedata.idSkill != TypeManager::IDSKILL_SUMMON_NEAR;
+           skill->basedata.idSkill != TypeManager::IDSKILL_SUMMON_NEAR;
 }
 
 bool ControlSkillUnit::CheckSkillControlUnitActive(int keySkill) {
-    int index = allSkillUnitData.GetIndexSkillByKey(keySkill);
-    const InfoSkillUnitData* skill = allSkillUnitData.At(index);
-    return skill && CanAct() && CheckSKillActiveResulf(skill->typeSkillCurr, index, skill->isDangControl);
+    InfoSkillUnitData* skill = allSkillUnitData.ByKey(keySkill);
+    return skill && CanAct() && CheckSKillActiveResulf(skill->typeSkillCurr, skill, skill->isDangControl);
 }
 
-bool ControlSkillUnit::CheckSKillActiveResulf(int typeSkill, int index, bool isManual, int typeAttack,
-                                              int raceAttack) {
+bool ControlSkillUnit::CheckSKillActiveResulf(int typeSkill, InfoSkillUnitData* skill, bool isManual,
+                                              int typeAttack, int raceAttack) {
     allSkillUnitData.UpdateInfoForSkill(typeAttack, raceAttack);
-    InfoSkillUnitData* skill = allSkillUnitData.At(index);
     bool answered = false;
     if (isManual)
         Interrupt(baseUnit->Triggers().touchSkillTuTat);

@@ -32,14 +32,14 @@ public:
     void UpdateTimeSkill(float deltaTime) { allSkillUnitData.UpdateSkillUnit(deltaTime); }
 
     bool CanAct() const;
-    // The place of a skill of that kind that may go off now; -1 for none.
-    int GetSkill(int typeSkill);
-    int GetSkillTouchAttack();
-    int GetSkillCountAttackActive();
+    // A skill of that kind that may go off now, if there is one.
+    InfoSkillUnitData* GetSkill(int typeSkill) { return allSkillUnitData.GetSkill(typeSkill); }
+    InfoSkillUnitData* GetSkillTouchAttack() { return GetSkill(TypeManager::SKILL_TYPE_TOUCH_SKILL); }
+    InfoSkillUnitData* GetSkillCountAttackActive() { return GetSkill(TypeManager::SKILL_TYPE_COUNT_ATTACK); }
 
     // True when a skill has taken the matter over. The last two tell of the hit that is about to land.
     bool CheckSKillActive(int typeSkill, int typeAttack = 0, int raceAttack = 0);
-    bool CheckSKillActiveResulf(int typeSkill, int index, bool isManual, int typeAttack = 0,
+    bool CheckSKillActiveResulf(int typeSkill, InfoSkillUnitData* skill, bool isManual, int typeAttack = 0,
                                 int raceAttack = 0);
     bool CheckEvadeHit(int typeAttack, int raceAttack);  // asks them, and says whether the hit is void
     bool CheckSkillControlUnitActive(int keySkill);      // the player has pressed its button
@@ -75,7 +75,7 @@ private:
     void TriggerSkillSummon(const InfoSkillUnit& skill);
 
     void ListenToRage(bool listen);
-    void OfferOrWithdraw(int index, int rage);
+    void OfferOrWithdraw(const InfoSkillUnitData& skill, int rage);
 
     int mCountEventSkill = 0;  // of the current skill, so far
     bool mHearsRage = false;

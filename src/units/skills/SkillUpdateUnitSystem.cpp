@@ -27,7 +27,8 @@ void SkillUpdateUnitSystem::UpdateSkillUnit(BaseUnit& baseUnit, float deltaTime)
     ControlSkillUnit* skills = baseUnit.controlSkillUnit;
     if (!skills) return;
     if (skills->isHasRangeSkill) {
-        const int last = indexRangeJustActive, count = int(skills->allSkillUnitData.listInRangeSkill.size());
+        const int last = indexRangeJustActive,
+                  count = int(skills->allSkillUnitData.KeysOf(TypeManager::SKILL_TYPE_IN_RANGE).size());
         for (int index = 0; index < count; ++index)
             if (index != last) CheckActiveSkillRange(baseUnit, index);
         if (last >= 0 && last < count && indexRangeJustActive == last) CheckActiveSkillRange(baseUnit, last);
@@ -38,8 +39,8 @@ void SkillUpdateUnitSystem::UpdateSkillUnit(BaseUnit& baseUnit, float deltaTime)
 void SkillUpdateUnitSystem::CheckActiveSkillRange(BaseUnit& baseUnit, int index) {
     ControlSkillUnit& skills = *baseUnit.controlSkillUnit;
     if (!skills.CanAct() || IsBusyWithSkill(baseUnit)) return;
-    InfoSkillUnitData& skill =
-        *skills.allSkillUnitData.At(skills.allSkillUnitData.listInRangeSkill[size_t(index)]);
+    AllSkillInfoSkillUnitData& all = skills.allSkillUnitData;
+    InfoSkillUnitData& skill = *all.ByKey(all.KeysOf(TypeManager::SKILL_TYPE_IN_RANGE)[size_t(index)]);
     if (!skill.CheckUse(baseUnit.baseUnitData)) return;
 
     const MainGamePlay& battle = *MainGamePlay::Instance;

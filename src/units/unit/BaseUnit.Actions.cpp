@@ -46,18 +46,19 @@ void BaseUnit::SwitchToAttack(int idAttack, bool isOutDataMy, bool isUseSkillOnA
 
 void BaseUnit::CheckConvertAttack(int& idAttack, bool& isOutDataMy, bool& isUseSkillOnAttack) {
     ++baseUnitData.countAttackUnit;
-    int index = controlSkillUnit ? controlSkillUnit->GetSkillCountAttackActive() : -1;
-    if (index < 0) return;
+    const InfoSkillUnitData* skill =
+        controlSkillUnit ? controlSkillUnit->GetSkillCountAttackActive() : nullptr;
+    if (!skill) return;
     baseUnitData.countAttackUnit = 0;
-    const InfoSkillUnitData& skill = *controlSkillUnit->allSkillUnitData.At(index);
-    if (skill.basedata.idSkill == TypeManager::IDSKILL_CONVERT_ATTACK) {
-        idAttack = skill.basedata.idAttack - 1;
-        isOutDataMy = skill.basedata.isDataOutMy;
+    const InfoSkillUnit& design = skill->basedata;
+    if (design.idSkill == TypeManager::IDSKILL_CONVERT_ATTACK) {
+        idAttack = design.idAttack - 1;
+        isOutDataMy = design.isDataOutMy;
         isUseSkillOnAttack = true;
     } else {
-        engine::Log::Error("ERORRRRR : ko co id skill: " + std::to_string(skill.basedata.idSkill));
+        engine::Log::Error("ERORRRRR : ko co id skill: " + std::to_string(design.idSkill));
     }
-    baseUnitData.SetIdSkillNow(skill.keySkillInList, 0, 0, 0, 0);
+    baseUnitData.SetIdSkillNow(skill->keySkillInList, 0, 0, 0, 0);
 }
 
 void BaseUnit::ActiveAttackUnit(int countEventAttack) {

@@ -138,8 +138,7 @@ void BaseUnit::StartTouchSkill() {
     if (!isTouchSkill || IsDead() || !controlSkillUnit) return;
     isHoldSkill = true;
     if (targetHold) targetHold->SetActive(true);
-    const InfoSkillUnitData* skill =
-        controlSkillUnit->allSkillUnitData.At(controlSkillUnit->GetSkillTouchAttack());
+    const InfoSkillUnitData* skill = controlSkillUnit->GetSkillTouchAttack();
     mIdSkillHold = skill ? skill->basedata.idSkill : 0;
 }
 

@@ -139,8 +139,7 @@ void BaseUnit::AddSkillIntoUnit(const InfoSkillAddIntoUnitData& entry) {
         return engine::Log::Error("Unit " + std::to_string(idUnit) + ": there is no added skill " +
                                   std::to_string(entry.id));
     controlSkillUnit->AddSkill(table.GetInfoSkillAdd(entry.id));
-    AllSkillInfoSkillUnitData& skills = controlSkillUnit->allSkillUnitData;
-    if (InfoSkillUnitData* added = skills.At(skills.GetIndexSkillById(entry.id, true)))
+    if (InfoSkillUnitData* added = controlSkillUnit->allSkillUnitData.ById(entry.id, true))
         added->SetLevel(entry.level);
 }
 

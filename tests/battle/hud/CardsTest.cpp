@@ -178,7 +178,7 @@ TEST(Cards, ARageSkillsCardIsUsedAgain) {
     HudRun battle(BattleSetup{});
     int used = 0;
     InfoBtnSpawm* card = battle.Hud().AddBtnSpawnUnit(HudRun::kGunner);
-    card->SetInfoSkillUnit([&](const InfoCallBackUnitSkillBtn&) { ++used; }, {.infoSkillIndex = 3});
+    card->SetInfoSkillUnit([&](const InfoCallBackUnitSkillBtn&) { ++used; }, {.keySkillUse = 3});
     battle.Step();
     battle.Press("spawn_14");
     EXPECT_EQ(used, 1);

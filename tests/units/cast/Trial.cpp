@@ -81,8 +81,7 @@ void Trial::KeepOnlyTheSkill() {
     AllSkillInfoSkillUnitData& skills = unit->controlSkillUnit->allSkillUnitData;
     InfoUnitData& info = unit->infoUnit;
     for (const InfoSkillUnit& other : info.basedata.arrInfoSkillUnit)
-        if (other.id != mIdSkill)
-            skills.RemoveSkill(skills.At(skills.GetIndexSkillById(other.id, false))->keySkillInList);
+        if (other.id != mIdSkill) skills.RemoveSkill(skills.ById(other.id, false)->keySkillInList);
 
     // A critical hit doubles, and comes only to a skill that waits for one.
     bool wantsLuck = false;
@@ -108,8 +107,7 @@ void Trial::KeepOnlyTheSkill() {
 }
 
 InfoSkillUnitData* Trial::Skill() const {
-    AllSkillInfoSkillUnitData& skills = unit->controlSkillUnit->allSkillUnitData;
-    return skills.At(skills.GetIndexSkillById(mIdSkill, false));
+    return unit->controlSkillUnit->allSkillUnitData.ById(mIdSkill, false);
 }
 
 // Some skills book no use: one that replaces an attack, and one that is the end of its unit.

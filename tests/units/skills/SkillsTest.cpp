@@ -81,8 +81,8 @@ TEST_F(Skills, RemovingASkillLeavesTheOthersInOrder) {
     AllSkillInfoSkillUnitData& skills = hero.controlSkillUnit->allSkillUnitData;
     skills.RemoveSkill(9);
     skills.RemoveSkill(1);
-    EXPECT_EQ(hero.controlSkillUnit->GetSkill(T::SKILL_TYPE_DIE_SKILL), -1);
-    EXPECT_EQ(skills.At(hero.controlSkillUnit->GetSkill(T::SKILL_TYPE_PASS_BE_ATTACK))->basedata.id, 2);
+    EXPECT_FALSE(skills.GetSkill(T::SKILL_TYPE_DIE_SKILL));
+    EXPECT_EQ(skills.GetSkill(T::SKILL_TYPE_PASS_BE_ATTACK)->basedata.id, 2);
     hero.AddSkillIntoUnit({T::ID_SKILL_ADD_AIR_STRIKE, 99});
     EXPECT_EQ(SkillOf(hero, 1).keySkillInList, 1);
     EXPECT_EQ(SkillOf(hero, 1).basedata.percentDmgBase, 2) << "the last level";

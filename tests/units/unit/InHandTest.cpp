@@ -102,7 +102,7 @@ TEST_F(InHand, ATappedSkillIsNotLostToOneThatTheHeroChoosesMeanwhile) {
         guard.TouchEventSkill();
         Pass(4);
         EXPECT_GT(guard.unitHpData.hp, 10);
-        EXPECT_EQ(guard.controlSkillUnit->allSkillUnitData.At(1)->countUseSkill, 1);
+        EXPECT_EQ(guard.controlSkillUnit->allSkillUnitData.ByKey(2)->countUseSkill, 1);
     }
 }
 
@@ -155,7 +155,7 @@ TEST_F(InHand, ASkillThatIsHeldGoesOffOnceWhenTheFingerLifts) {
     auto& target = *spot.AddComponent<TouchSkillShowTarget>();
     target.touchStart = target.touchUp = spot.AddComponent<FieldTap>();
     target.SetInfo(&guard);
-    const InfoSkillUnitData& skill = *guard.controlSkillUnit->allSkillUnitData.At(0);
+    const InfoSkillUnitData& skill = *guard.controlSkillUnit->allSkillUnitData.ByKey(1);
     ASSERT_TRUE(Hold("Spot"));
     Pass(1);
     EXPECT_TRUE(guard.isHoldSkill);
