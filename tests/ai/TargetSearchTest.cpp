@@ -13,10 +13,10 @@ using Request = InfoUnitFindTargetData;
 constexpr int kAlly = TypeManager::TAG_INDEX_ALLY, kEnemy = TypeManager::TAG_INDEX_ENEMY;
 constexpr int kZombie = TypeManager::TAG_INDEX_ZOMBIE, kSoul = TypeManager::TAG_INDEX_SOUL;
 
-InfoUnitToFindTarget Body(int key, int race, float x, float y = 0, int idUnit = 1) {
+InfoUnitToFindTarget Body(int key, int race, float x, float y = 0, bool isBase = false) {
     return {.keyDicMain = key,
             .myRace = race,
-            .idUnit = idUnit,
+            .isBase = isBase,
             .position = {x, y},
             .zVatTheHalf = 0.2f,
             .widthHalf = 0.3f};
@@ -61,8 +61,7 @@ TEST(TargetSearch, FindsWhomALookAtEverybodyWouldFind) {
     for (int field = 0; field < 40; ++field) {
         std::vector<InfoUnitToFindTarget> units;
         for (int key = 1; key <= 60; ++key) {
-            units.push_back(
-                Body(key, engine::Random::Range(1, 4), coarse(-6, 6), coarse(-3, -1), key == 9 ? 1002 : 1));
+            units.push_back(Body(key, engine::Random::Range(1, 4), coarse(-6, 6), coarse(-3, -1), key == 9));
             units.back().widthHalf = key % 9 == 0 ? 1.5f : 0.25f;
         }
         const TargetSearch search = SearchAmong(units, Config::TYPE_MODE_BOSS);
@@ -85,7 +84,7 @@ TEST(TargetSearch, FollowsTheRulesOfWhoLooksWhere) {
     const std::vector units{Body(1, kEnemy, -2),
                             Body(2, kAlly, 1),
                             busy,
-                            Body(4, kEnemy, 7, 0, 1002),
+                            Body(4, kEnemy, 7, 0, true),
                             Body(5, kSoul, 0.4f),
                             dead,
                             hidden,

@@ -269,6 +269,7 @@ private:
 
 void HasABody(const Row& unit, int id) {
     bool isBase = id == Config::ID_CB_BASE_ALLY || id == Config::ID_CB_BASE_ZOMBIE;
+    unit.Is("isBaseNormal", isBase);
     unit.Is("typeVatThe", isBase ? T::VATTHE_BARRIER_MISSION : id == 9000 ? T::VATTHE_SOUL : T::VATTHE_UNIT);
     unit.IsAbove("hp", 0);
     unit.IsOneOf("typeMove", FromTo(0, 2));

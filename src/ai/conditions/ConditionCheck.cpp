@@ -58,9 +58,7 @@ bool Question::ReachesY(const Reach& reach) const {
     return gap >= reach.minY && gap <= reach.maxY;
 }
 
-bool Question::IsTargetBase() const {
-    return target->infoMyself->basedata.typeVatThe == TypeManager::VATTHE_BARRIER_MISSION;
-}
+bool Question::IsTargetBase() const { return target->IsBase(); }
 
 Question::Reach Question::AttackReach() const {
     const int index = asked.idAttack >= 1 ? asked.idAttack - 1 : check.indexAttack;

@@ -34,8 +34,7 @@ void TargetSearch::Clear() {
 
 void TargetSearch::Add(const InfoUnitToFindTarget& unit) {
     if (unit.isDie || !unit.isShowInBattle || unit.myRace == TypeManager::TAG_INDEX_SOUL) return;
-    const bool isBase = unit.idUnit == Config::ID_CB_BASE_ALLY || unit.idUnit == Config::ID_CB_BASE_ZOMBIE;
-    const std::pair kind(unit.myRace, isBase);
+    const std::pair kind(unit.myRace, unit.isBase);
     auto group = std::ranges::lower_bound(mGroups, kind, {}, &Group::raceAndIsBase);
     if (group == mGroups.end() || group->raceAndIsBase != kind) group = mGroups.insert(group, {kind, 0, {}});
     group->units.push_back({unit, mAdded++});

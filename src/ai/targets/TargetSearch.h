@@ -11,8 +11,8 @@ inline float SignedGap(float way, float half) { return way - std::clamp(way, -ha
 // A unit as those who look for a target see it.
 struct InfoUnitToFindTarget {
     int keyDicMain = -1;
-    int myRace = 0, idUnit = 0;
-    bool isDie = false, isShowInBattle = true;
+    int myRace = 0;
+    bool isBase = false, isDie = false, isShowInBattle = true;
     int countRangeUnitLook = 0, countMeleeUnitLook = 0;  // who is after it already
     int maxRangeUnitLook = -1;                           // of either kind; below 0: any number
     engine::Vec2 position;

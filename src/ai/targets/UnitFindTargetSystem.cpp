@@ -80,7 +80,7 @@ void UnitFindTargetSystem::AddCandidate(const BaseUnit& unit) {
     const InfoMySelf& body = *unit.infoMyself;
     mSearch.Add({.keyDicMain = data.keyDicMain,
                  .myRace = data.myRace,
-                 .idUnit = data.idUnit,
+                 .isBase = body.IsBase(),
                  .isDie = unit.IsDead(),
                  .isShowInBattle = data.isShowInBattle,
                  .countRangeUnitLook = body.indexRangeLook,

@@ -56,8 +56,7 @@ void BattleMainGame::RemoveBrainUnitList(BrainUnit* brain) { std::erase(listBrai
 void BattleMainGame::AddUnitInBattle(const BaseUnit& unit) {
     const InfoUnit& design = unit.infoUnit.basedata;
     const int side = unit.baseUnitData.indexTag;
-    controlGroupArmy->AddUnitIntoBattle(side, unit.Key(), design.isFly,
-                                        unit.infoMyself->basedata.isBaseNormal);
+    controlGroupArmy->AddUnitIntoBattle(side, unit.Key(), design.isFly, unit.IsBase());
     if (design.isMount && !unit.baseUnitData.linkedMount) AddMountBattle(unit.Key());
     if (IsHostileSide(side)) CheckAllyFear();
     AddCountUnit(unit.idUnit, side);
@@ -66,8 +65,7 @@ void BattleMainGame::AddUnitInBattle(const BaseUnit& unit) {
 void BattleMainGame::RemoveBattle(const BaseUnit& unit) {
     const InfoUnit& design = unit.infoUnit.basedata;
     const int side = unit.baseUnitData.indexTag;
-    controlGroupArmy->RemoveUnitIntoBattle(side, unit.Key(), design.isFly,
-                                           unit.infoMyself->basedata.isBaseNormal);
+    controlGroupArmy->RemoveUnitIntoBattle(side, unit.Key(), design.isFly, unit.IsBase());
     if (design.isMount) RemoveMountBattle(unit.Key());
     if (IsHostileSide(side)) CheckAllyFear();
     RemoveItemVat(unit.Key());

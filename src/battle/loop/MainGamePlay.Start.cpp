@@ -136,7 +136,6 @@ void MainGamePlay::SetupBaseOnMap() {
 // It stands behind the road, off the grid on which all others walk.
 void MainGamePlay::SetupTruck() {
     baseUnitA->SetInfoUnitGetData(Config::ID_CB_BASE_ALLY, TypeManager::TAG_INDEX_ALLY);
-    baseUnitA->SetBaseMission();
     baseUnitA->baseUnitData.isActiveMovePathfinding = false;
 }
 

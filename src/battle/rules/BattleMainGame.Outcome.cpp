@@ -14,34 +14,25 @@ namespace {
 
 constexpr int kCellsToExitDoor = 6;
 
-bool IsHero(const BaseUnit& unit) { return unit.baseUnitData.myRace == TypeManager::TAG_INDEX_ALLY; }
-
-bool IsDevil(const BaseUnit& unit) {
-    int side = unit.baseUnitData.myRace;
-    return side == TypeManager::TAG_INDEX_ENEMY || side == TypeManager::TAG_INDEX_ZOMBIE;
-}
-
-bool IsBase(const BaseUnit& unit) { return unit.infoMyself->basedata.isBaseNormal; }
-
 }  // namespace
 
 bool BattleMainGame::CheckDieUnitToCheckFinishGame(BaseUnit* unit) {
     MainGamePlay& game = *MainGamePlay::Instance;
     if (Config::stageGamePlay.IsOver()) {
-        bool isLoser = IsHero(*unit) && (IsBase(*unit) || unit->Key() == keyUnitControl);
+        bool isLoser = unit->IsAlly() && (unit->IsBase() || unit->Key() == keyUnitControl);
         if (isLoser && unit->isDieAc && Config::stageGamePlay.outcome() == BattleState::Outcome::Lost)
             game.SetupLose();
         return false;
     }
     if (MainGamePlay::IsArmyBattle()) {
-        if (IsDevil(*unit) || (IsHero(*unit) && !Config::isAllySpawning)) game.CheckWinGame(unit);
+        if (unit->IsFoe() || (unit->IsAlly() && !Config::isAllySpawning)) game.CheckWinGame(unit);
         return false;
     }
     if (Config::IsWorldMode(Config::typeModeInGame)) return CheckFinishWorldStage(*unit);
 
-    if (!IsBase(*unit) || !game.CheckFinishGame(unit)) return false;
-    if (IsHero(*unit)) game.CheckLoseGame(unit);
-    if (IsDevil(*unit)) game.CheckWinGame(unit);
+    if (!unit->IsBase() || !game.CheckFinishGame(unit)) return false;
+    if (unit->IsAlly()) game.CheckLoseGame(unit);
+    if (unit->IsFoe()) game.CheckWinGame(unit);
     return true;
 }
 
@@ -57,11 +48,11 @@ bool BattleMainGame::isFinalWave() const { return controlStage->CheckEndNormalWa
 bool BattleMainGame::CheckFinishWorldStage(const BaseUnit& dead) {
     // Nobody else could walk on to the next stage.
     if (dead.Key() == keyUnitControl) return ActiveWorldLose(), true;
-    if (IsHero(dead) && IsBase(dead)) {
+    if (dead.IsAlly() && dead.IsBase()) {
         if (!HasBase(TypeManager::TAG_INDEX_ALLY, &dead)) ActiveWorldLose();
         return true;
     }
-    if (!IsDevil(dead) || isShowPosrtNext || !isFinalWave()) return false;
+    if (!dead.IsFoe() || isShowPosrtNext || !isFinalWave()) return false;
     RemoveListEnemyInBattle(&dead);
     if (!isClearAllEnemyUnit()) return false;
 

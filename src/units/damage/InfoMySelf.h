@@ -32,7 +32,7 @@ public:
     // The body that a query found; none when that was something else.
     static InfoMySelf* Of(const engine::Hit& hit);
     bool IsUnit() const { return basedata.typeVatThe == TypeManager::VATTHE_UNIT; }
-    bool IsBase() const { return basedata.typeVatThe == TypeManager::VATTHE_BARRIER_MISSION; }
+    bool IsBase() const { return basedata.isBaseNormal; }
     bool IsArea() const { return basedata.typeVatThe == TypeManager::VATTHE_AREA_SURFACE; }
 
     // Begins a use of the body: as wide and high as the template, and picked by nobody.

@@ -35,8 +35,7 @@ int StrengthAgainst(const InfoUnit& target, const DamageIntoUnit& hit) {
     const InfoBlow& blow = attack.baseData;
     int damage = std::max(hit.baseDmgAtkMelee, hit.baseDmgAtkRange) + BonusAgainst(target, attack);
     damage = int(blow.damRateAttack * float(damage));
-    bool isBase = target.id == Config::ID_CB_BASE_ALLY || target.id == Config::ID_CB_BASE_ZOMBIE;
-    if (hit.isCrit && !isBase) damage = int(attack.rateBonusCrit * float(damage));
+    if (hit.isCrit && !target.isBaseNormal) damage = int(attack.rateBonusCrit * float(damage));
     if (blow.rdMinDam != 0 && blow.rdMaxDam != 0)
         damage += engine::Random::Range(blow.rdMinDam, blow.rdMaxDam);
     if (blow.rateDamBySkill > 0) damage = int(blow.rateDamBySkill * float(damage));

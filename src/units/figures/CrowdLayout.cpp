@@ -102,7 +102,7 @@ void CrowdLayout::LateUpdate() {
             unit.footwork->Move(deltaTime, FigureOf(unit).farther);
         else if (unit.footwork)
             mFigures.push_back(FigureOf(unit));
-        else if (unit.infoMyself->basedata.isBaseNormal && !unit.IsDead())
+        else if (unit.IsBase() && !unit.IsDead())
             mBases.push_back({&unit, unit.otherHelp->trHeightUnit->Position(), kSizeOfBase, 0, Claim::Base});
     }
 

@@ -13,9 +13,7 @@ namespace {
 constexpr size_t kKindsOfPatch = TypeManager::ID_AREA_SURFACE_MEDKIT + 1;
 
 bool FeelsGround(const BaseUnit& unit) {
-    const BaseUnitData& data = unit.baseUnitData;
-    return !unit.IsDead() && data.myRace != TypeManager::TAG_INDEX_SOUL &&
-           data.idUnit != Config::ID_CB_BASE_ALLY && data.idUnit != Config::ID_CB_BASE_ZOMBIE;
+    return !unit.IsDead() && unit.baseUnitData.myRace != TypeManager::TAG_INDEX_SOUL && !unit.IsBase();
 }
 
 // Its id, or 0 for an unknown one and for a fire that only glows, which must not stand in for one that burns.

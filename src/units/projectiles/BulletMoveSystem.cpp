@@ -20,8 +20,7 @@ bool MayBounceTo(const BaseUnit& unit, const BulletController& bullet) {
     int side = bullet.shot.raceUnitFire;
     if (!data.isShowInBattle || unit.IsDead() || data.keyDicMain == bullet.basedata.keyUnitBeHit)
         return false;
-    if (data.idUnit == Config::ID_CB_BASE_ALLY || data.idUnit == Config::ID_CB_BASE_ZOMBIE) return false;
-    if (data.myRace == side || data.myRace == TypeManager::TAG_INDEX_SOUL) return false;
+    if (unit.IsBase() || data.myRace == side || data.myRace == TypeManager::TAG_INDEX_SOUL) return false;
     const auto& alliances = MainGamePlay::Instance->controlGroupArmy->listAllAlly;
     return std::ranges::count(alliances, std::pair{side, data.myRace}) == 0;
 }

@@ -18,7 +18,7 @@ void BaseUnit::BeHitActive(const DamageIntoUnit& damInfo) {
     RefreshHpDisplay();
     CheckTriggerActiveEventWave(TypeManager::TYPE_TRIGGERWAVE_RATE_HP, tileMauCon);
     CheckTriggerTalkHelp(TypeManager::TYPE_TRIGGERWAVE_RATE_HP, tileMauCon);
-    if (baseUnitData.typeVatThe != TypeManager::VATTHE_BARRIER_MISSION) BePushed(damInfo);
+    if (!IsBase()) BePushed(damInfo);
     CheckEffectHit(damInfo);
 
     if (unitHpData.hp > 0 || isHpZero)

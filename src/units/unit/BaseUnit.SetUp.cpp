@@ -140,7 +140,6 @@ void BaseUnit::SetInfoUnitActive(const InfoEnemyWave& info, bool isStartEnemy, b
     if (idUnit == Config::ID_CB_BASE_ZOMBIE) {
         battle.baseUnitZ = this;
         SetupLookOfBase(info.idSkin);
-        SetBaseMission();
     }
     for (const auto& entry : infoUnit.basedata.arrInfoSkillAdd) AddSkillIntoUnit(entry);
     for (const auto& entry : info.arrInfoSkillAdd) AddSkillIntoUnit(entry);
@@ -188,6 +187,7 @@ void BaseUnit::SetupBody(bool isBoss) {
     infoMyself->SetInfo({.keyDicMain = Key(),
                          .typeVatThe = design.typeVatThe,
                          .idGroup = baseUnitData.myRace,
+                         .isBaseNormal = design.isBaseNormal,
                          .typeHit = otherHelp->infoAttack->basedata.typeHit,
                          .zObject = design.zObjectSize,
                          .heightObject = design.heightObject});
@@ -253,8 +253,10 @@ engine::Routine BaseUnit::WhenSetUp(std::function<void()> call) {
     call();
 }
 
+bool BaseUnit::IsBase() const { return infoMyself->IsBase(); }
+
 void BaseUnit::SetBaseMission() {
-    if (infoMyself->basedata.isBaseNormal) return;
+    if (IsBase()) return;
     LeaveLists();
     infoMyself->basedata.SetBaseNormal(true);
     EnterLists();

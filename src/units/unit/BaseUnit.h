@@ -105,7 +105,7 @@ public:
         return baseUnitData.indexTag == TypeManager::TAG_INDEX_ENEMY ||
                baseUnitData.indexTag == TypeManager::TAG_INDEX_ZOMBIE;
     }
-    bool IsBase() const { return idUnit == Config::ID_CB_BASE_ALLY || idUnit == Config::ID_CB_BASE_ZOMBIE; }
+    bool IsBase() const;        // a building whose fall decides the battle, like the truck and the barrier
     bool IsControlled() const;  // the player steers it, and the HUD shows it
     int Key() const { return baseUnitData.keyDicMain; }
 

@@ -15,9 +15,8 @@ constexpr float kLeastMove = 0.1f;
 
 bool MayStandStill(const BaseUnit& unit) {
     const BaseUnitData& data = unit.baseUnitData;
-    return unit.IsDead() || unit.infoMyself->basedata.isBaseNormal ||
-           data.myRace == TypeManager::TAG_INDEX_WILD || unit.motionUnit->isActiveStun ||
-           unit.brainUnit->timeScale == 0 ||
+    return unit.IsDead() || unit.IsBase() || data.myRace == TypeManager::TAG_INDEX_WILD ||
+           unit.motionUnit->isActiveStun || unit.brainUnit->timeScale == 0 ||
            unit.Plans().khActive.typeKH == TypeManager::KEHOACH_WAIT_TARGET ||
            unit.Key() == MainGamePlay::Instance->keyUnitControl || data.linkedMount;
 }

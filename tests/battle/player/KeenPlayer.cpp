@@ -31,7 +31,7 @@ Crowd Fighters(bool heroes) {
     std::erase_if(crowd, [&](const BaseUnit* unit) {
         int side = unit->baseUnitData.myRace;
         bool isDevil = side == TypeManager::TAG_INDEX_ENEMY || side == TypeManager::TAG_INDEX_ZOMBIE;
-        return unit->infoMyself->basedata.isBaseNormal || (heroes ? side != BattleRun::kHeroes : !isDevil);
+        return unit->IsBase() || (heroes ? side != BattleRun::kHeroes : !isDevil);
     });
     return crowd;
 }

@@ -61,7 +61,7 @@ TEST_F(Numbers, WhatAHitOf101Takes) {
         {"luck makes a critical hit", T::ATTACK_TYPE_EXPLOTION, 0, 166,
          [](auto& hit, auto&) { hit.isCrit = true; }},
         {"but not on a base", T::ATTACK_TYPE_EXPLOTION, 0, 101,
-         [](auto& hit, auto& victim) { hit.isCrit = true, victim.basedata.id = 1002; }},
+         [](auto& hit, auto& victim) { hit.isCrit = true, victim.basedata.isBaseNormal = true; }},
         {"only the bonuses that fit count", T::ATTACK_TYPE_EXPLOTION, 0, 141,
          [](auto& hit, auto& victim) {
              hit.infoAttack.atkToFlyUnit = 40.9f, hit.infoAttack.atkToBossUnit = 30;
