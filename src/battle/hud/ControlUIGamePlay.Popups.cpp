@@ -70,6 +70,7 @@ void ControlUIGamePlay::ShowPopupWin(int /*star*/, const std::map<int, int>& /*p
                                      int idMissionCheck) {
     MainGamePlay& battle = *MainGamePlay::Instance;
     battle.SetUnActiveControlUnit();
+    if (Config::IsWorldMode(Config::typeModeInGame)) return ShowEndOfRun(true, pRewards);
     battle.targetPosDrag->OnDragEnd();
     Open(objPopupWin, *popupWin, parentPopup).SetInfo(pRewards, indexBonusCount, this);
     for (engine::Object* tray : {objScrollBtnBot, objScrollBtnTop}) FadeAway(*tray);

@@ -190,8 +190,9 @@ private:
 
     bool HasFighter(bool ofPlayer, const BaseUnit* dead) const;
     int CountStars() const;
+    bool Book(Outcome outcome);  // false when the battle has ended already
     std::map<int, int> KillsWithFalling() const;
-    void BookLoss();
+    void FinishLessons();
     void ShowFallOfTruck();
     void DriveOff();
     void UpdateOnFinish();
@@ -207,12 +208,11 @@ private:
     void SetupWorldStage();
     void BringMount(const BaseUnit& hero, int idMount);
     void GoToNextStage();
-    void WinRun();
     void OfferAbilities();  // those that are due, and then the fight or the next stage
     void TakeAbility(int idAbility);
 
     bool mIsSetUp = false;
-    std::vector<RewardInfo> mPayOfLoss;
+    std::vector<RewardInfo> mPay;  // of the outcome
     std::vector<engine::Ref<engine::SpriteRenderer>> listObjFinishExplosion;
     bool isCheckUpdateOnFinish = false;
     float countTimeUpEnergy = 0;

@@ -23,7 +23,6 @@ void PopupEndRun::SetInfo(bool isWon, const std::vector<RewardInfo>& rewards, Co
     ShowPicks(run.listIdAbilitiesSkillPick);
 
     totalGold = Total(rewards, IDs::CURRENCY_GOLD);
-    if (isWon) Pay(totalGold, 0, 0);
     StartRoutine(Present(isWon));
 }
 

@@ -4,7 +4,6 @@
 #include "battle/loop/MainGamePlay.h"
 #include "battle/popups/PopupPause.h"
 #include "engine/scene/RegisterComponent.h"
-#include "services/cloud/CloudInfo.h"
 
 void PopupLose::OnCreate() { btnNoThank->click.Add({this, &PopupLose::ShowLoss}); }
 
@@ -28,7 +27,6 @@ void PopupLose::SetInfo(const std::vector<RewardInfo>& rwComp, ControlUIGamePlay
     if (totalGold + medals == 0)
         txtAdvice->text = "Here your army fights alone. Raise its levels and ranks, then come back!";
     ShowLoss();
-    CloudInfo::Instance()->SaveUserDataToCloud();
 }
 
 void PopupLose::ShowLoss() {

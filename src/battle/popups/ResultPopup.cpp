@@ -2,9 +2,7 @@
 
 #include "engine/frames/FrameAnimator.h"
 #include "engine/time/Tween.h"
-#include "model/GameData.h"
 #include "model/IDs.h"
-#include "model/wallet/CurrenciesGroup.h"
 
 // Meanwhile the popup's own unseen area keeps the fingers off the HUD.
 engine::Routine ResultPopup::LetWatchLastBlow() {
@@ -30,15 +28,6 @@ void ResultPopup::Play(engine::SkeletonGraphic& figure, const char* once, const 
 void ResultPopup::ShowBox(engine::Text& amount, const std::string& text, bool shown) {
     amount.text = text;
     amount.GetObject()->Parent()->SetActive(shown);
-}
-
-void ResultPopup::Pay(int gold, int gems, int medals) {
-    CurrenciesGroup& wallet = *GameData::Instance()->CurrenciesGroup();
-    wallet.AddGold(gold);
-    if (gems > 0) wallet.AddCash(gems);
-    if (medals > 0) wallet.AddMedal(medals);
-    // At once, or a game that ends with this frame has shown what is lost.
-    GameData::Instance()->Save(true);
 }
 
 void ResultPopup::ShowMedals(int medals) { ShowBox(*txtMedalRW, "x" + std::to_string(medals), medals > 0); }

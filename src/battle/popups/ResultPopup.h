@@ -11,10 +11,10 @@
 
 class ControlUIGamePlay;
 
-// What the popups of a won and of a lost battle share. A victory's pays the rewards itself, at once, and a
-// defeat's were paid when it was decided; what counts up afterwards is only shown, on real time. An amount's
-// parent is its box, which is hidden when there is nothing of that kind. The buttons lie where the cards lay,
-// and come when all is counted: a finger that still sends heroes must not take the reward.
+// What the popups of a won and of a lost battle share. The rewards were paid when the battle was decided;
+// what counts up here is only shown, on real time. An amount's parent is its box, which is hidden when there
+// is nothing of that kind. The buttons lie where the cards lay, and come when all is counted: a finger that
+// still sends heroes must not take the reward.
 class ResultPopup : public engine::Component {
 public:
     FIELDS(ResultPopup, fxModel, txtGoldRW, txtMedalRW, efectStar1, buttons, btnMenu, timeBeforeShow)
@@ -30,8 +30,6 @@ protected:
     static int Total(const std::vector<RewardInfo>& rewards, int currency);
     static void Play(engine::SkeletonGraphic& figure, const char* once, const char* loop);
     static void ShowBox(engine::Text& amount, const std::string& text, bool shown);
-    // Into the wallet, and onto the disk with the mission that the battle has just counted.
-    static void Pay(int gold, int gems, int medals);
     void ShowMedals(int medals);
     void CountGold(int from, int to, float seconds, float delay = 0, std::function<void()> then = {});
     // Jumps to the end of the running count, and of those that follow from it.

@@ -9,9 +9,9 @@
 #include "model/Constants.h"
 #include "model/GameData.h"
 #include "model/economy/LogicAPI.h"
-#include "model/heroes/UnitsGroup.h"
 #include "model/missions/MissionsGroup.h"
 #include "model/settings/GameConfigGroup.h"
+#include "model/wallet/CurrenciesGroup.h"
 #include "services/ads/AdsController.h"
 #include "services/cloud/CloudInfo.h"
 
@@ -40,20 +40,12 @@ void WinPopup::SetInfo(const std::vector<RewardInfo>& rwComp, int indexBonusCoun
     btnVideo->click.Add({this, &WinPopup::BtnWatchAds_Pressed});
     ShowVideoOffer();
 
-    GrantGifts(rwComp);
     totalGold = Total(rwComp, IDs::CURRENCY_GOLD);
     totalGem = Total(rwComp, IDs::CURRENCY_CASH);
-    bool hasBonus = indexBonusCount > 0;
-    // A player who closes the game here has won all the same, and another device must not undo it.
-    CloudInfo::Instance()->SaveUserDataToCloud();
-    int medals = Total(rwComp, IDs::CURRENCY_MEDAL);
-    Pay(totalGold + (hasBonus ? LogicAPI::GoldBonus(indexBonusCount, totalGold) : 0), totalGem, medals);
-    if (Config::typeMenuInGameMode == Config::TYPE_MODE_DESTROY_BARRIER_PVP)
-        CloudInfo::Instance()->RemoveCurrentOpponent();
-
     ShowGems();
-    ShowMedals(medals);
-    ShowBox(*txtBrainRW, std::to_string(indexBonusCount), hasBonus);
+    ShowMedals(Total(rwComp, IDs::CURRENCY_MEDAL));
+    ShowGifts(rwComp);
+    ShowBox(*txtBrainRW, std::to_string(indexBonusCount), indexBonusCount > 0);
     StartRoutine(Present(indexBonusCount));
 }
 
@@ -68,19 +60,13 @@ engine::Routine WinPopup::Present(int indexBonusCount) {
     efectStar1->SetActive(true);
 }
 
-void WinPopup::GrantGifts(const std::vector<RewardInfo>& rewards) {
-    UnitsGroup& units = *GameData::Instance()->UnitsGroup();
+void WinPopup::ShowGifts(const std::vector<RewardInfo>& rewards) {
     ComponentExtension::Free(rewardViewsPool);
     for (const RewardInfo& reward : rewards) {
-        if (reward.Type() == IDs::REWARD_TYPE_UNLOCK_CHARACTER) {
-            // A hero waits at home to be rescued.
-            const UnitData* hero = units.GetUnit(false, reward.Id());
-            if (hero && !hero->Unlocked()) units.RemainShowClaimHero(reward.Id());
-        } else if (!IsInWallet(reward)) {
-            RewardView* cell = ComponentExtension::Obtain(rewardViewsPool, rewardViewsGrid);
-            cell->Init(LogicAPI::ClaimReward(reward));
-            cell->GetObject()->SetActive(true);
-        }
+        if (IsInWallet(reward)) continue;
+        RewardView* cell = ComponentExtension::Obtain(rewardViewsPool, rewardViewsGrid);
+        cell->Init(reward);
+        cell->GetObject()->SetActive(true);
     }
 }
 
@@ -159,7 +145,10 @@ void WinPopup::ReportVideo() {
 void WinPopup::ClaimReward() {
     if (std::exchange(mTripled, true)) return;
     FinishCounting();  // so that the bonus is tripled too
-    Pay(2 * totalGold, 2 * totalGem, 0);
+    CurrenciesGroup& wallet = *GameData::Instance()->CurrenciesGroup();
+    wallet.AddGold(2 * totalGold);
+    wallet.AddCash(2 * totalGem);
+    GameData::Instance()->Save(true);  // at once, or a game that ends with this frame has shown what is lost
     Play(*fxModelGold, "Coins_fly", "Coins_idle");
     txtGemRW->text = "x" + std::to_string(3 * totalGem);
     CountGold(totalGold, 3 * totalGold, 1);

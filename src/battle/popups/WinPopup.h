@@ -29,7 +29,7 @@ public:
 private:
     engine::Routine Present(int indexBonusCount);
     void ShowVideoOffer();
-    void GrantGifts(const std::vector<RewardInfo>& rewards);
+    void ShowGifts(const std::vector<RewardInfo>& rewards);
     void ShowGems();
     void CombieBrain(int indexBonusCount);
     void ReportVideo();

@@ -15,6 +15,7 @@
 #include "model/missions/MissionsGroup.h"
 #include "model/settings/TutorialsGroup.h"
 #include "model/sound/SoundManager.h"
+#include "services/cloud/CloudInfo.h"
 #include "services/device/VibrationManager.h"
 #include "units/movement/MotionUnit.h"
 #include "units/unit/BaseUnit.h"
@@ -38,12 +39,9 @@ bool MainGamePlay::CheckFinishGame(const BaseUnit* dead) const {
 bool MainGamePlay::HasFighter(bool ofPlayer, const BaseUnit* dead) const {
     return std::ranges::any_of(listBrainUnit, [&](const BrainUnit* brain) {
         const BaseUnit* unit = brain->baseUnit;
-        int side = unit->baseUnitData.myRace;
-        bool isOfSide = ofPlayer
-                            ? side == TypeManager::TAG_INDEX_ALLY
-                            : side == TypeManager::TAG_INDEX_ENEMY || side == TypeManager::TAG_INDEX_ZOMBIE;
         bool willRise = unit->baseUnitData.actionState == TypeManager::UNIT_STATE_FACE_DIE;
-        return isOfSide && unit != dead && (willRise || !(unit->isHpZero || unit->IsDead()));
+        return (ofPlayer ? unit->IsAlly() : unit->IsFoe()) && unit != dead &&
+               (willRise || !(unit->isHpZero || unit->IsDead()));
     });
 }
 
@@ -58,6 +56,34 @@ void MainGamePlay::CheckWinGame(const BaseUnit* dead) {
     }
 }
 
+// From here on nothing can turn the battle, but the player sees his truck burn out before he is told.
+void MainGamePlay::CheckLoseGame(const BaseUnit* dead) {
+    if (HasBase(TypeManager::TAG_INDEX_ALLY, dead)) return;
+    Book(Outcome::Lost);
+    // A run ends with its hero too, and then there is nothing to see at the truck.
+    if (baseUnitA && baseUnitA->unitHpData.hp <= 0) ShowFallOfTruck();
+}
+
+// ---- The books
+
+// Every end of a battle is booked here, and the first one counts. It is on the disk together with its pay
+// before anybody is told: the game may be closed at any moment.
+bool MainGamePlay::Book(Outcome outcome) {
+    if (!Config::stageGamePlay.End(outcome)) return false;
+    MissionsGroup& missions = *GameData::Instance()->MissionsGroup();
+    const int mode = Config::typeModeInGame;
+    const bool isWon = outcome == Outcome::Won;
+    const std::map<int, int> kills = KillsWithFalling();
+    if (isWon && !Config::IsWorldMode(mode)) FinishLessons();
+    mPay = LogicAPI::ClaimRewardsOfBattle(isWon ? missions.Cleared(mode, kills) : missions.Lose(mode, kills),
+                                          isWon ? indexBonusCount : 0);
+    CloudInfo::Instance()->SaveUserDataToCloud();  // or another device of the player would undo it
+    if (isWon && mode == Config::TYPE_MODE_DESTROY_BARRIER_PVP)
+        CloudInfo::Instance()->RemoveCurrentOpponent();
+    GameData::Instance()->Save(true);
+    return true;
+}
+
 // Who falls by the last blow is counted once he lies on the ground, which the reward does not wait for.
 std::map<int, int> MainGamePlay::KillsWithFalling() const {
     std::map<int, int> kills = mKillsCount;
@@ -69,21 +95,17 @@ std::map<int, int> MainGamePlay::KillsWithFalling() const {
     return kills;
 }
 
-// From here on nothing can turn the battle, but the player sees his truck burn out before he is told.
-void MainGamePlay::CheckLoseGame(const BaseUnit* dead) {
-    if (HasBase(TypeManager::TAG_INDEX_ALLY, dead)) return;
-    BookLoss();
-    // A run ends with its hero too, and then there is nothing to see at the truck.
-    if (baseUnitA && baseUnitA->unitHpData.hp <= 0) ShowFallOfTruck();
+void MainGamePlay::FinishLessons() {
+    if (controlTut && controlTut->isActiveTut1 &&
+        controlStage->infoStage.id == ControlTutorialGP::kFirstStage)
+        controlTut->CheckCompleteTut1();
+    MissionsGroup& missions = *GameData::Instance()->MissionsGroup();
+    if (missions.CountMissionWin() != kWinsBeforeFirstBox) return;
+    GameData::Instance()->TutorialsGroup()->Finish(TutorialsGroup::PRE_UNIT);
+    missions.AddCountRequestWinStreak();
 }
 
-// The outcome and its pay are one: the game may be closed before its popup is there.
-void MainGamePlay::BookLoss() {
-    if (!Config::stageGamePlay.End(Outcome::Lost)) return;
-    mPayOfLoss = GameData::Instance()->MissionsGroup()->Lose(Config::typeModeInGame, KillsWithFalling());
-    LogicAPI::ClaimRewards(mPayOfLoss);
-    GameData::Instance()->SaveGame();
-}
+// ---- What is seen and heard of it
 
 // Also to whoever steers a hero at the other end of the road.
 void MainGamePlay::ShowFallOfTruck() {
@@ -92,26 +114,15 @@ void MainGamePlay::ShowFallOfTruck() {
 }
 
 void MainGamePlay::SetupWin() {
-    if (!Config::stageGamePlay.End(Outcome::Won)) return;
+    // Once it is booked, that is the next one.
+    const int idMission = GameData::Instance()->MissionsGroup()->CurrentMissionId();
+    if (!Book(Outcome::Won)) return;
     SoundManager::Instance()->StopMusic(false);
     SoundManager::Instance()->PlaySFX(IDs::SOUND_UI_VICTORY);
     if (!IsArmyBattle()) DriveOff();
-    if (controlTut) controlTut->HideArrow();
-    if (controlTut && controlTut->isActiveTut1 &&
-        controlStage->infoStage.id == ControlTutorialGP::kFirstStage)
-        controlTut->CheckCompleteTut1();
-
-    MissionsGroup& missions = *GameData::Instance()->MissionsGroup();
-    if (missions.CountMissionWin() == kWinsBeforeFirstBox) {
-        GameData::Instance()->TutorialsGroup()->Finish(TutorialsGroup::PRE_UNIT);
-        missions.AddCountRequestWinStreak();
-    }
-    int stars = CountStars();
+    const int stars = CountStars();
     Config::isJustWin = stars == 3;
-    int idMission = missions.CurrentMissionId();
-    std::map<int, int> kills = KillsWithFalling();
-    std::vector<RewardInfo> rewards = missions.Cleared(Config::typeModeInGame, kills);
-    controlUI->ShowPopupWin(stars, kills, int(timePlayBattle), rewards, indexBonusCount, idMission);
+    controlUI->ShowPopupWin(stars, KillsWithFalling(), int(timePlayBattle), mPay, indexBonusCount, idMission);
     VibrationManager::Vibrate(TapticModel::heavy);
 }
 
@@ -157,8 +168,8 @@ void MainGamePlay::SetupLose() {
     // In a run the truck and its hero may both fall, and either may do so behind the loading of a new try.
     if (Config::stageGamePlay.IsLeft() || controlUI->objPopupEndRun) return;
     SetUnActiveControlUnit();
-    BookLoss();
-    controlUI->ShowPopupLose(mPayOfLoss);
+    Book(Outcome::Lost);
+    controlUI->ShowPopupLose(mPay);
     SoundManager::Instance()->StopMusic(false);
     SoundManager::Instance()->PlaySFX(IDs::SOUND_CB_GAMEOVER);
     VibrationManager::Vibrate(TapticModel::heavy);

@@ -6,9 +6,6 @@
 #include "battle/stage/InfoDoorData.h"
 #include "battle/world/HeroAbilities.h"
 #include "battle/world/WorldControlStage.h"
-#include "model/GameData.h"
-#include "model/missions/MissionsGroup.h"
-#include "model/sound/SoundManager.h"
 #include "units/overhead/HpBarUnit.h"
 #include "units/unit/BaseUnit.h"
 #include "units/unit/BrainUnit.h"
@@ -98,29 +95,19 @@ void MainGamePlay::CompleteNextStageInWorld() {
 // With its last foe the run is won, and paid: whatever happens before the popup shows, nothing is lost.
 void MainGamePlay::ActiveEndWorld() {
     ShowRewardCompleteStage();
-    WinRun();
+    SetupWin();
 }
 
 void MainGamePlay::ActiveCompleteStageInWorld() {
     if (WorldControlStage::GetStageInWorldNow() != 0) return OfferAbilities();
     WorldControlStage::ResetWorld();
-    WinRun();
+    SetupWin();
 }
 
 void MainGamePlay::GoToNextStage() {
     Run().secondsPlayed += timePlayBattle;
     if (const BaseUnit* hero = GetUnitDic(keyUnitControl)) Run().SetupHpNextStage(hero->unitHpData.hp);
     controlUI->LoadNextStage();
-}
-
-void MainGamePlay::WinRun() {
-    if (!Config::stageGamePlay.End(Outcome::Won)) return;
-    SetUnActiveControlUnit();
-    SoundManager::Instance()->StopMusic(false);
-    SoundManager::Instance()->PlaySFX(IDs::SOUND_UI_VICTORY);
-    DriveOff();
-    controlUI->ShowEndOfRun(
-        true, GameData::Instance()->MissionsGroup()->Cleared(Config::typeModeInGame, KillsWithFalling()));
 }
 
 // ---- picks

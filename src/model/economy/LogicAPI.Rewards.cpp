@@ -86,6 +86,24 @@ std::vector<RewardInfo> LogicAPI::ClaimRewards(const std::vector<RewardInfo>& re
     return granted;
 }
 
+std::vector<RewardInfo> LogicAPI::ClaimRewardsOfBattle(const std::vector<RewardInfo>& rewards,
+                                                       int bonusCount) {
+    UnitsGroup& units = *GameData::Instance()->UnitsGroup();
+    std::vector<RewardInfo> granted;
+    int gold = 0;
+    for (const RewardInfo& reward : rewards) {
+        if (reward.Type() != IDs::REWARD_TYPE_UNLOCK_CHARACTER) {
+            if (reward.Type() == IDs::REWARD_TYPE_CURRENCY && reward.Id() == IDs::CURRENCY_GOLD)
+                gold += reward.Value();
+            granted.push_back(ClaimReward(reward));
+        } else if (const UnitData* hero = units.GetUnit(false, reward.Id()); hero && !hero->Unlocked()) {
+            units.RemainShowClaimHero(reward.Id());
+        }
+    }
+    GameData::Instance()->CurrenciesGroup()->AddGold(GoldBonus(bonusCount, gold));
+    return granted;
+}
+
 int LogicAPI::GetRandomRewardId(int type) {
     if (type == IDs::REWARD_TYPE_CURRENCY) return IDs::CURRENCY_GOLD;
     if (type == IDs::REWARD_TYPE_POWER_UP)

@@ -121,6 +121,9 @@ public:
     }
     static std::vector<RewardInfo> ClaimRewards(const std::vector<RewardInfo>& rewards,
                                                 bool fromGiftCode = false);
+    // The same for what a battle has brought. Its heroes wait at home to be rescued, and its tokens add gold.
+    static std::vector<RewardInfo> ClaimRewardsOfBattle(const std::vector<RewardInfo>& rewards,
+                                                        int bonusCount);
     static int GetRandomRewardId(int type);
     static std::string GetRewardName(int type, int id);
     static std::string GetShortDescription(int type, int id, int value);

@@ -1,6 +1,7 @@
 #include "battle/hud/HudRun.h"
 #include "battle/popups/PopupLose.h"
 #include "battle/popups/WinPopup.h"
+#include "model/economy/LogicAPI.h"
 #include "model/gifts/ItemsGroup.h"
 #include "model/heroes/UnitsGroup.h"
 #include "model/missions/MissionsGroup.h"
@@ -12,7 +13,7 @@ namespace {
 
 // Until the popup can be pressed.
 void WinWith(HudRun& battle, const std::vector<RewardInfo>& rewards, int bonusTokens) {
-    battle.Hud().ShowPopupWin(3, {}, 0, rewards, bonusTokens, 0);
+    battle.Hud().ShowPopupWin(3, {}, 0, LogicAPI::ClaimRewardsOfBattle(rewards, bonusTokens), bonusTokens, 0);
     ASSERT_TRUE(battle.Until([&] { return battle.Shows("btnContinue"); }, 6));
 }
 

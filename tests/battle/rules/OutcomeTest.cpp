@@ -97,22 +97,27 @@ TEST(BattleOutcome, TheTruckBurnsOutBeforeItsLossIsShownAndNothingTurnsItMeanwhi
     EXPECT_EQ(battle.Errors(), "");
 }
 
-TEST(BattleOutcome, ALossAndItsPayAreKeptEvenIfTheGameClosesWhileTheTruckBurns) {
-    TestFolder device;
+// Killed in the very step that decides, while the truck burns or the last blow is watched.
+TEST(BattleOutcome, AnEndAndItsPayAreKeptEvenIfTheGameClosesBeforeAnybodyIsToldOfIt) {
     auto gold = [] { return GameData::Instance()->CurrenciesGroup()->GetGold(); };
-    int before = 0, pay = 0;
-    {
-        BattleRun battle(device.path);
-        battle.Start({.stage = kOnlyBarrier, .won = 45});
-        before = gold();
-        pay = LogicAPI::GetRewardGoldLoseByMission(1, 1, 0);
-        battle.Kill(*battle.Game().baseUnitA);
-        battle.Step(3);
-        ASSERT_FALSE(battle.Game().controlUI->IsPopupShown());
+    for (bool isWon : {false, true}) {
+        TestFolder device, afterwards;
+        int before = 0, pay = 0;
+        {
+            BattleRun battle(device.path);
+            battle.Start({.stage = kOnlyBarrier, .won = 45});
+            before = gold();
+            pay = isWon ? LogicAPI::GetRewardGoldByMission(1, 1)
+                        : LogicAPI::GetRewardGoldLoseByMission(1, 1, 0);
+            battle.Kill(isWon ? *battle.Game().baseUnitZ : *battle.Game().baseUnitA);
+            ASSERT_TRUE(battle.Until([] { return Config::stageGamePlay.IsOver(); }, 1));
+            std::filesystem::copy(device.path, afterwards.path, std::filesystem::copy_options::recursive);
+        }
+        BattleRun restarted(afterwards.path);
+        EXPECT_EQ(gold(), before + pay);
+        EXPECT_GT(pay, 0);
+        EXPECT_EQ(MissionsWon(), isWon ? 46 : 45);
     }
-    BattleRun restarted(device.path);
-    EXPECT_EQ(gold(), before + pay);
-    EXPECT_GT(pay, 0);
 }
 
 // Another device of the same player must not undo it.
