@@ -7,7 +7,6 @@
 #include "engine/time/Routine.h"
 #include "model/ConfigGP.h"
 #include "model/art/GPAssetsCollection.h"
-#include "units/damage/InfoMySelf.h"
 #include "units/unit/BaseUnit.h"
 
 namespace {

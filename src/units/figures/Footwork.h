@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Object.h"
 
 class BaseUnit;
 struct InfoBlow;

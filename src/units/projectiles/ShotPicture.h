@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Component.h"
 #include "units/records/ShotEnds.h"
 
 class BaseUnit;

@@ -2,6 +2,7 @@
 #include <array>
 #include <vector>
 
+#include "model/design/TypeManager.h"
 #include "units/records/DamageIntoUnit.h"
 #include "units/records/InfoSkillUnitData.h"
 

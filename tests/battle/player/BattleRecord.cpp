@@ -4,7 +4,6 @@
 
 #include "ai/plans/ControlPlanAI.h"
 #include "battle/loop/MainGamePlay.h"
-#include "units/damage/InfoMySelf.h"
 #include "units/movement/MotionUnit.h"
 #include "units/unit/BaseUnit.h"
 #include "units/unit/BrainUnit.h"

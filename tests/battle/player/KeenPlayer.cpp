@@ -9,7 +9,6 @@
 #include "battle/hud/buttons/InfoBtnSpawm.h"
 #include "battle/player/BattleRun.h"
 #include "model/ConfigGP.h"
-#include "units/damage/InfoMySelf.h"
 
 namespace {
 
