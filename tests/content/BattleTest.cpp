@@ -1,6 +1,8 @@
 #include "content/Content.h"
 #include "engine/data/Resources.h"
 #include "model/Config.h"
+#include "model/Constants.h"
+#include "model/IDs.h"
 #include "model/art/GPAssetsCollection.h"
 #include "model/design/BattleTables.h"
 #include "model/design/InfoSurfaceArea.h"
@@ -9,6 +11,7 @@
 #include "model/design/paths/PathfindingInBgData.h"
 #include "model/design/stage/InfoStage.h"
 #include "model/design/stage/InfoWorldStage.h"
+#include "model/design/unit/Harm.h"
 #include "model/design/unit/InfoSkillAttackAdd.h"
 #include "model/design/unit/InfoUnit.h"
 #include "tools/editor/paths/AreaBuilder.h"
@@ -119,6 +122,36 @@ TEST_F(Content, EachMissionHasTheStageThatTheMapPromises) {
         for (const char* list : {"listEnemysStart", "listEnemys"})
             for (const Row& entry : stage.RowsAnywhere(list)) bosses += entry["isBoss"];
         stage.Expect(bosses == mission["hasBoss"], "isBoss", "does not fit the mission's hasBoss");
+    }
+}
+
+// Its devils can be hurt by heroes whom earlier missions have brought.
+TEST_F(Content, NoMissionAsksForAHeroWhoIsStillToCome) {
+    auto designOf = [](int battleId) -> const InfoUnit& {
+        return SetInfoUnitScriptable::Of(battleId).infoUnit;
+    };
+    const File units("Data/Units");
+    Ids devils;
+    for (const Row& unit : units.Rows())
+        if (!unit["recruitable"]) devils.insert(unit["oldId"]);
+    for (const Row& mission : File("Data/Missions").Rows()) {
+        Row stage = File("Datas/Map/" + mission.Text("battleJsonFile")).Object();
+        Ids met;
+        for (const char* list : {"listEnemysStart", "listEnemys"})
+            for (const Row& entry : stage.RowsAnywhere(list))
+                if (devils.contains(entry["id"])) met.insert(entry["id"]);
+        for (int devil : met)
+            stage.Expect(std::ranges::any_of(
+                             units.Rows(),
+                             [&](const Row& hero) {
+                                 bool isThere = hero["id"] == Constants::DEFAULT_CHARACTER_ID ||
+                                                (hero["unlockCondition"] == IDs::UNLOCK_BY_MISSION &&
+                                                 hero["conditionValue"] < mission["id"]);
+                                 return isThere && Harm::Share(designOf(hero["oldId"]),
+                                                               std::max(hero["meleeAtk"], hero["rangeAtk"]),
+                                                               designOf(devil)) > Harm::kHardly;
+                             }),
+                         "listEnemys", "no hero of earlier missions can hurt unit " + std::to_string(devil));
     }
 }
 

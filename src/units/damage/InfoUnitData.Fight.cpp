@@ -5,20 +5,12 @@
 #include "model/Config.h"
 #include "model/design/Rows.h"
 #include "model/design/TypeManager.h"
+#include "model/design/unit/Harm.h"
 #include "model/design/unit/InfoUnitData.h"
 #include "units/records/DamageIntoUnit.h"
 
 namespace {
-bool IsBlow(int typeAttack) {
-    return typeAttack == TypeManager::ATTACK_TYPE_MELEE ||
-           typeAttack == TypeManager::ATTACK_TYPE_MELEE_KNOCKBACK;
-}
-
 float CritFactorOfLuck(int luck) { return 1.25f + float(luck) * 0.01f; }
-
-int Resisted(int damage, float percent) {
-    return percent == 0 ? damage : int((100 - percent) * 0.01f * float(damage));
-}
 
 // What an attacker adds against this kind of target.
 int BonusAgainst(const InfoUnit& target, const InfoAttackUnitData& attack) {
@@ -55,7 +47,9 @@ void InfoUnitData::CheckCrit() {
 void InfoUnitData::ActiveDelayAttack(int indexAttack) {
     if (basedata.arrInfoAttackUnit.empty() || indexAttack < 0) return;
     int type = RowAt(basedata.arrInfoAttackUnit, indexAttack, "attack").typeAttack;
-    float pause = type == TypeManager::ATTACK_TYPE_RANGE ? atkSpeedRange : IsBlow(type) ? atkSpeedMelee : 0;
+    float pause = type == TypeManager::ATTACK_TYPE_RANGE ? atkSpeedRange
+                  : Harm::IsBlow(type)                   ? atkSpeedMelee
+                                                         : 0;
     if (amountBurst > 0)
         pause = pause * float(amountBurst) + pause / (bonusAtkSpeedBurst + 1) * float(amountBurst - 1);
     updateTimeSpeedAttack = isJustAtiveAttackInAnim = true;
@@ -73,16 +67,7 @@ int InfoUnitData::GetDamPhaiNhan(const DamageIntoUnit& hit) const {
     int damage =
         int((float(hit.damAddMore) + float(StrengthAgainst(basedata, hit)) * hit.infoAttack.rateDamBonus) *
             hit.hesoPWDMG * hit.hesoMoreDam * hit.hesoBulletDmg);
-    if (blow.raceAttack == TypeManager::ATTACK_RACE_FIRE) {
-        damage = Resisted(damage, basedata.fireResist);
-    } else if (blow.raceAttack == TypeManager::ATTACK_RACE_POISON) {
-        damage = Resisted(damage, basedata.poisonResist);
-    } else if (blow.raceAttack != TypeManager::ATTACK_RACE_THUNDER) {
-        if (IsBlow(blow.typeAttack))
-            damage = Resisted(damage, basedata.meleeResist) - (basedata.armor + meleeArmor);
-        if (blow.typeAttack == TypeManager::ATTACK_TYPE_RANGE)
-            damage = Resisted(damage, basedata.rangeResist) - basedata.armor;
-    }
+    damage = Harm::Left(damage, blow, basedata, meleeArmor);
     if (ratePWResDMG > 0 && blow.raceAttack != TypeManager::ATTACK_RACE_REGEN_HEAL)
         damage -= int(ratePWResDMG * float(damage));
     return blow.damAttack > 0 ? std::max(damage, 1) : damage;

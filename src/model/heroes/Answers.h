@@ -1,0 +1,17 @@
+#pragma once
+#include <vector>
+
+#include "model/heroes/CharacterData.h"
+
+// Who can hurt a devil, of the heroes whom the player has and of those still to come.
+struct Answers {
+    explicit Answers(const CharacterData& devil);
+
+    std::vector<CharacterData*> heroes;  // the player's own, the best first
+    CharacterData* next = nullptr;       // the first to come who does better than all of them, if any
+    bool isEverybody = true;             // no hero fights this devil in vain
+
+    CharacterData* Best() const { return heroes.empty() ? next : heroes.front(); }
+
+    static bool CanHurt(const CharacterData& hero, const CharacterData& devil);
+};
