@@ -86,10 +86,12 @@ TEST_F(Content, Texts) {
                               "has other places than: " + text);
         else
             vietnamese.Expect(staysEnglish.contains(key), key, "is missing");
-        const char* beyond = name.starts_with("PERK_DESCRIPTION")          ? "{8}"
-                             : name.starts_with("ATT_BONUS")               ? "{2}"
-                             : name == "UNLOCK_UNIT" || name == "PRE_UNIT" ? "{1}"
-                                                                           : "{0}";
+        const bool namesSomebody = name == "UNLOCK_UNIT" || name == "PRE_UNIT" || name.starts_with("LOSE_") ||
+                                   name.starts_with("UNIT_TALK_UNHURT");
+        const char* beyond = name.starts_with("PERK_DESCRIPTION") ? "{8}"
+                             : name.starts_with("ATT_BONUS")      ? "{2}"
+                             : namesSomebody                      ? "{1}"
+                                                                  : "{0}";
         english.Expect(!text.empty(), key, "is empty");
         english.Expect(places.empty() || *places.rbegin() < beyond, key, "has too many places: " + text);
     }

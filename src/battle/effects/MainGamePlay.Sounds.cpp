@@ -21,8 +21,8 @@ void MainGamePlay::ActiveAttackUnit(BaseUnit* unit, bool isAttack, int index, in
         SoundManager::PlayInBattle(sounds.skills[size_t(index)]);
 }
 
-void MainGamePlay::ActiveUnitBeHit(BaseUnit* unit, const DamageIntoUnit&) {
-    SoundManager::PlayInBattle(SoundsOf(*unit).struck);
+void MainGamePlay::ActiveUnitBeHit(BaseUnit* unit, const DamageIntoUnit& hit) {
+    if (!hit.isHarmless) SoundManager::PlayInBattle(SoundsOf(*unit).struck);
 }
 
 void MainGamePlay::ActiveUnitBeHitToDie(BaseUnit* unit, const DamageIntoUnit&) {

@@ -186,6 +186,9 @@ void ControlStage::OnLoading() {
     if (size_t weather = size_t(stage.typeEffect - 1); weather < arrEffectMap.size())
         preload(arrEffectMap[weather]);
     CastOfBattle cast(stage);
+    // A devil may name any hero whom he fears, which the designs of all of them say.
+    for (const UnitData* hero : GameData::Instance()->UnitsGroup()->GetUnits(true, false))
+        SetInfoUnitScriptable::Of(static_cast<const CharacterData*>(hero)->baseData().oldId);
     for (const Appearance& unit : cast.appearances) PreloadUnit(unit, pixelsPerUnit);
     for (int look : cast.barriers)
         preload(TemplateIfThere("BaseZombie/ImgZBase" + std::to_string(look) + "_1"));

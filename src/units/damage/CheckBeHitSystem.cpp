@@ -2,33 +2,20 @@
 
 #include <algorithm>
 
-#include "battle/effects/ControlPoolsGP.h"
-#include "battle/loop/MainGamePlay.h"
 #include "engine/base/Random.h"
+#include "model/design/TypeManager.h"
+#include "model/design/unit/Harm.h"
 #include "units/damage/InfoMySelf.h"
 #include "units/damage/ManagerCollision.h"
 #include "units/skills/ControlSkillUnit.h"
 #include "units/unit/BaseUnit.h"
 
-namespace {
-bool IsProofAgainst(const InfoUnitData& unit, int raceAttack) {
-    return (raceAttack == TypeManager::ATTACK_RACE_THUNDER && unit.basedata.thunderResist == 100) ||
-           (raceAttack == TypeManager::ATTACK_RACE_FREEZE && unit.freezeResistCurent == 100);
-}
-
-void ShowWord(const BaseUnit& unit, const char* word) {
-    engine::Vec3 above =
-        unit.trMySelf->SeenPosition() + engine::Vec3{0, unit.infoMyself->basedata.heightObject};
-    MainGamePlay::Instance->controlPoolsGP->ShowTxtNode(above, word, engine::Color{}, 1);
-}
-
-bool Dodges(const BaseUnit& unit) {
+static bool Dodges(const BaseUnit& unit) {
     float chance = unit.infoUnit.dogeChancCurrent;
     if (chance <= 0 || engine::Random::Range(0, 100) >= int(chance)) return false;
-    ShowWord(unit, "MISS");
+    unit.ShowWord("MISS");
     return true;
 }
-}  // namespace
 
 bool CheckBeHitSystem::TakesHit(int typeVatThe, int idGroup, int typeHit) {
     bool isUnit = typeVatThe == TypeManager::VATTHE_UNIT;
@@ -66,20 +53,28 @@ const engine::RecycledList<DamageIntoUnit>& CheckBeHitSystem::CheckVaChamAll(Bas
 
 bool CheckBeHitSystem::CheckHit(DamageIntoUnit& hit, BaseUnit& unit) {
     const InfoBlow& blow = hit.infoAttack.baseData;
-    if (IsProofAgainst(unit.infoUnit, blow.raceAttack) || unit.baseUnitData.isImmDmgBonus) return false;
-    if (CheckSkillBeHit(unit, blow.typeAttack, blow.raceAttack)) return false;
+    if (unit.baseUnitData.isImmDmgBonus) return false;
+    if (Harm::PassesThrough(blow.raceAttack, unit.infoUnit.basedata, unit.infoUnit.freezeResistAdd)) {
+        mHarmlessHits.Show(unit, hit);
+        return false;
+    }
+    if (CheckSkillBeHit(unit, hit)) return false;
     bool heals = blow.raceAttack == TypeManager::ATTACK_RACE_REGEN_HEAL;
     if (!heals && Dodges(unit)) return false;
 
     // Armour that is stronger than a blow does not turn it into healing.
     hit.damageNhan = std::max(unit.infoUnit.GetDamPhaiNhan(hit), 0);
+    hit.isHarmless = !unit.IsBase() && HarmlessHits::IsOne(hit);
+    if (hit.isHarmless) mHarmlessHits.Show(unit, hit);
     UnitHpData& health = unit.unitHpData;
     health.hp = heals ? std::min(health.hp + hit.damageNhan, health.maxHp) : health.hp - hit.damageNhan;
     health.isChangeHp = true;
     return true;
 }
 
-bool CheckBeHitSystem::CheckSkillBeHit(BaseUnit& unit, int typeAttack, int raceAttack) {
+bool CheckBeHitSystem::CheckSkillBeHit(BaseUnit& unit, const DamageIntoUnit& hit) {
+    const int typeAttack = hit.infoAttack.baseData.typeAttack,
+              raceAttack = hit.infoAttack.baseData.raceAttack;
     BaseUnitData& data = unit.baseUnitData;
     data.typeAttackBeHitNow = typeAttack;
     data.raceAttackBeHitNow = raceAttack;
@@ -88,7 +83,10 @@ bool CheckBeHitSystem::CheckSkillBeHit(BaseUnit& unit, int typeAttack, int raceA
         (typeAttack == TypeManager::ATTACK_TYPE_RANGE && data.isImmDmgRange) ||
         (typeAttack == TypeManager::ATTACK_TYPE_EXPLOTION && data.isImmDmgExplosion)) {
         // A parry has no animation, and the player must see why nothing happens.
-        ShowWord(unit, "BLOCK");
+        if (Harm::IsOnlyFeltOnce(typeAttack, unit.infoUnit.basedata))
+            mHarmlessHits.Show(unit, hit);
+        else
+            unit.ShowWord("BLOCK");
         return true;
     }
     return unit.controlSkillUnit && unit.controlSkillUnit->CheckEvadeHit(typeAttack, raceAttack);

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/RecycledList.h"
+#include "units/damage/HarmlessHits.h"
 #include "units/records/DamageIntoUnit.h"
 
 class BaseUnit;
@@ -19,8 +20,9 @@ public:
     static bool TakesHit(int typeVatThe, int idGroup, int typeHit);
 
 private:
-    static bool CheckHit(DamageIntoUnit& hit, BaseUnit& unit);
-    static bool CheckSkillBeHit(BaseUnit& unit, int typeAttack, int raceAttack);
+    bool CheckHit(DamageIntoUnit& hit, BaseUnit& unit);
+    bool CheckSkillBeHit(BaseUnit& unit, const DamageIntoUnit& hit);
 
     engine::RecycledList<DamageIntoUnit> mHits;
+    HarmlessHits mHarmlessHits;
 };

@@ -14,6 +14,7 @@ public:
 
     void ShowTextSpeech(const std::string& content, engine::Object* targetTalk, bool facingRight,
                         float timeDestroy);
+    bool IsOf(const engine::Object& speaker) const { return isActive && targetTalk == &speaker; }
     void UpdateMe(float deltaTime);
     void FlipBubble();
     void Hide();

@@ -32,7 +32,8 @@ private:
 // each body that it reaches, and the next step makes a number of it. It holds all that the victim needs, for
 // the attacker may be gone by then, and a copy allocates nothing.
 struct DamageIntoUnit {
-    int damageNhan = 0;  // what the victim lost, once it has taken the hit (nhan: receive)
+    int damageNhan = 0;       // what the victim lost, once it has taken the hit (nhan: receive)
+    bool isHarmless = false;  // next to nothing, which the player has been told
 
     // Who deals it.
     int mKeyDicUnit = -1, idUnit = -1;

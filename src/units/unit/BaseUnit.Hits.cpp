@@ -31,7 +31,11 @@ void BaseUnit::BeHitActive(const DamageIntoUnit& damInfo) {
         blow.raceAttack != TypeManager::ATTACK_RACE_REGEN_HEAL)
         ActiveImmbonus(seconds);
 
-    CheckAddEffectBeAttack(blow.raceAttack, blow.timeActiveEffect, blow.valueActiveEffect);
+    // Nobody is seen to burn in a fire that does not hurt him.
+    bool isOnlySeen = blow.raceAttack == TypeManager::ATTACK_RACE_FIRE ||
+                      blow.raceAttack == TypeManager::ATTACK_RACE_POISON;
+    if (!damInfo.isHarmless || !isOnlySeen)
+        CheckAddEffectBeAttack(blow.raceAttack, blow.timeActiveEffect, blow.valueActiveEffect);
     // Ice must not hold the dying.
     if (unitHpData.hp < 1) actionUnit->SetTimeScale(1);
     if (blow.indexAttackDPS >= 1)
@@ -88,6 +92,7 @@ void BaseUnit::Flinch(const DamageIntoUnit& damInfo) {
 
 void BaseUnit::ShowDamage(const DamageIntoUnit& damInfo) {
     if (damInfo.damageNhan < 1) return;
+    if (damInfo.isHarmless) return hpbar->SetValueBarHP(unitHpData);
     float way = damInfo.infoAttack.directionHit.x;
     hpbar->ChangeBarHp(unitHpData, damInfo.damageNhan, way != 0 ? way > 0 : !IsAlly(), damInfo.isCrit,
                        damInfo.infoAttack.baseData.raceAttack, baseUnitData.indexTag);

@@ -72,9 +72,14 @@ void BaseUnit::ActiveEffectOnUnit(int countEventEffect, bool isAttack, int idAtt
                                           .indexEvent = countEventEffect});
 }
 
+void BaseUnit::ShowWord(const char* word, engine::Color color, float scale) const {
+    engine::Vec3 above = trMySelf->SeenPosition() + engine::Vec3{0, infoMyself->basedata.heightObject};
+    MainGamePlay::Instance->controlPoolsGP->ShowTxtNode(above, word, color, scale);
+}
+
 void BaseUnit::CheckEffectHit(const DamageIntoUnit& damInfo) {
     const InfoBlow& blow = damInfo.infoAttack.baseData;
-    if (blow.typeAttack == TypeManager::ATTACK_TYPE_MYSELF) return;
+    if (blow.typeAttack == TypeManager::ATTACK_TYPE_MYSELF || damInfo.isHarmless) return;
     engine::Vec3 place = trMySelf->SeenPosition();
     const bool fromLeft = posStartHit.x <= place.x;
     // A base is struck all across the lane, and hides what is shown behind its edge.

@@ -276,6 +276,7 @@ public:
     void ActiveHelpAttack(const InfoBlow& infoAtk, engine::Vec2 directionAtk);
     void ChangeActiveHelpAttack(const InfoBlow& infoAtk, engine::Vec2 directionAtk);
     void HideWarnings();
+    void ShowWord(const char* word, engine::Color color = {}, float scale = 1) const;  // "MISS"
     void CheckEffectHitBlood(int typeAttack, bool isCrit);
     void CheckEffectBulletHitArmor(int typeAttack);
 

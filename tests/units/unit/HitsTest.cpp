@@ -5,7 +5,10 @@
 #include "units/effects/items/AnimUnitSkillBasic.h"
 #include "units/effects/players/EffectAnimPlay.h"
 #include "units/overhead/HpBarUnit.h"
+#include "units/overhead/SpeechUnit.h"
 #include "units/overhead/markers/RangeAtkCB.h"
+#include "units/overhead/texts/TextLostHp.h"
+#include "units/overhead/texts/TextNodeUnit.h"
 #include "units/unit/BrainUnit.h"
 
 using Hits = UnitBattle;
@@ -57,6 +60,60 @@ TEST_F(Hits, ADodgedBlowDoesNothingAtAll) {
     EXPECT_EQ(guard.unitHpData.hp, guard.unitHpData.maxHp);
     EXPECT_FALSE(guard.motionUnit->isActiveStun);
     EXPECT_EQ(guard.baseUnitData.position.x, 0);
+}
+
+TEST_F(Hits, InVainShowZerosAndTheFirstOfAKindNamesWhomHeFears) {
+    using T = TypeManager;
+    auto strike = [&](BaseUnit& devil, int type, int element = 0, int by = kGunner) {
+        DamageIntoUnit hit = DmgUnitHelper::GetDmgIntoUnit(
+            {.typeHit = T::HIT_ATTACK_ALLY, .typeVatThe = T::VATTHE_UNIT},
+            {.typeAttack = type, .raceAttack = element, .damAttack = 50, .damRateAttack = 1});
+        hit.idUnit = by;
+        devil.infoMyself->AddDmgIntoVT(hit);
+        Step(2);
+    };
+    auto shown = [&] {
+        const engine::Object& pools = *Game().controlPoolsGP->GetObject();
+        std::vector<std::string> texts;
+        for (const auto* word : pools.GetComponentsInChildren<TextNodeUnit>())
+            texts.push_back(word->txt->text);
+        if (!pools.GetComponentsInChildren<TextLostHp>().empty()) texts.push_back("number");
+        for (const auto* line : pools.GetComponentsInChildren<SpeechUnit>()) texts.push_back(line->txt->text);
+        return texts;
+    };
+    using Texts = std::vector<std::string>;
+    Pass(1.1f);  // until the HUD's first hint has gone
+    BaseUnit &devil = Stand(kDevil, kDevils, {4, -2}), &other = Stand(kDevil, kDevils, {6, -2});
+    InfoUnit& design = devil.infoUnit.basedata;
+    strike(devil, T::ATTACK_TYPE_MELEE);
+    EXPECT_EQ(shown(), Texts{"number"});
+    Pass(1);
+
+    // He fears the Guard, the player's only hero, who need not hear it.
+    design.meleeResist = other.infoUnit.basedata.meleeResist = 100;
+    strike(devil, T::ATTACK_TYPE_MELEE, 0, kGuard);
+    EXPECT_EQ(shown(), Texts{"0"});
+    strike(devil, T::ATTACK_TYPE_MELEE);
+    EXPECT_EQ(shown(), (Texts{"0", "That tickles! But please, no Guard!"})) << "one at a time";
+    Pass(4.5f);
+    strike(other, T::ATTACK_TYPE_MELEE);
+    EXPECT_EQ(shown(), Texts{"0"});
+
+    // Whatever the reason is.
+    Pass(1);
+    design.thunderResist = 100;
+    strike(devil, T::ATTACK_TYPE_RANGE, T::ATTACK_RACE_THUNDER);
+    EXPECT_EQ(shown(), Texts{"0"});
+    Pass(1);
+    devil.baseUnitData.isImmDmgExplosion = true;
+    strike(devil, T::ATTACK_TYPE_EXPLOTION);
+    EXPECT_EQ(shown(), Texts{"BLOCK"}) << "for a while";
+    Pass(1);
+    design.arrInfoSkillUnit.push_back({.typeSkill = T::SKILL_TYPE_PASS_BE_ATTACK,
+                                       .idSkill = T::IDSKILL_IMMUTE_DMG_EXPLOSION,
+                                       .timeActive = 999});
+    strike(devil, T::ATTACK_TYPE_EXPLOTION);
+    EXPECT_EQ(shown(), Texts{"0"}) << "for good";
 }
 
 TEST_F(Hits, FrostStopsColdSlowsAndAStunHolds) {
