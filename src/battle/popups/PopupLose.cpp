@@ -4,6 +4,33 @@
 #include "battle/loop/MainGamePlay.h"
 #include "battle/popups/PopupPause.h"
 #include "engine/scene/RegisterComponent.h"
+#include "framework/common/Text.h"
+#include "model/GameData.h"
+#include "model/heroes/Answers.h"
+#include "model/heroes/UnitsGroup.h"
+#include "model/texts/Localization.h"
+#include "units/unit/BaseUnit.h"
+
+// The strongest devil left on the field whom none of those sent could hurt.
+static CharacterData* FoundNoMatch() {
+    const UnitsGroup& units = *GameData::Instance()->UnitsGroup();
+    const MainGamePlay& battle = *MainGamePlay::Instance;
+    if (battle.mUseUnitCount.empty()) return nullptr;
+    CharacterData* found = nullptr;
+    int health = 0;
+    for (const BrainUnit* brain : battle.listBrainUnit) {
+        const BaseUnit& unit = *brain->baseUnit;
+        if (!unit.IsFoe() || unit.IsBase() || unit.unitHpData.hp <= health) continue;
+        auto* devil = static_cast<CharacterData*>(units.GetUnitDataByOldId(false, unit.idUnit));
+        if (!devil || std::ranges::any_of(battle.mUseUnitCount, [&](const auto& sent) {
+                return Answers::CanHurt(*units.GetCharacterData(sent.first), *devil);
+            }))
+            continue;
+        found = devil;
+        health = unit.unitHpData.hp;
+    }
+    return found;
+}
 
 void PopupLose::OnCreate() { btnNoThank->click.Add({this, &PopupLose::ShowLoss}); }
 
@@ -26,7 +53,18 @@ void PopupLose::SetInfo(const std::vector<RewardInfo>& rwComp, ControlUIGamePlay
     ShowMedals(medals);
     if (totalGold + medals == 0)
         txtAdvice->text = "Here your army fights alone. Raise its levels and ranks, then come back!";
+    else if (MainGamePlay::IsMission())
+        Advise();
     ShowLoss();
+}
+
+void PopupLose::Advise() {
+    CharacterData* devil = FoundNoMatch();
+    CharacterData* hero = devil ? Answers(*devil).Best() : nullptr;
+    if (!hero) return;
+    const auto advice = hero->Unlocked() ? Localization::LOSE_SEND : Localization::LOSE_RESCUE;
+    txtAdvice->text = Utilities::Common::Format(Localization::Get(advice), devil->GetName());
+    helper->Show(hero);
 }
 
 void PopupLose::ShowLoss() {

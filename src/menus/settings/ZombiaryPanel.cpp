@@ -7,6 +7,7 @@
 #include "framework/scene/ComponentExtension.h"
 #include "menus/common/Widgets.h"
 #include "model/GameData.h"
+#include "model/heroes/Answers.h"
 #include "model/heroes/UnitsGroup.h"
 
 using Utilities::Common::ComponentExtension;
@@ -71,4 +72,14 @@ void ZombiaryPanel::ShowInfoZombie(CharacterData* devil) {
     mTxtZombieDescription->text = devil->GetDescription();
     mTxtZombieIndex->text = Format("{0}/{1}", place + 1, listZombieDatas.size());
     Widgets::ShowHero(*mModel, *devil, {"idle1"}, devil->baseData().skin);
+    ShowWhomHeFears(*devil);
+}
+
+void ZombiaryPanel::ShowWhomHeFears(const CharacterData& devil) {
+    const Answers answers(devil);
+    Widgets::SetShown(mFears, !answers.isEverybody);
+    std::vector<CharacterData*> feared = answers.heroes;
+    feared.resize(mFeared.size());
+    if (answers.next) *std::ranges::find(feared.begin(), feared.end() - 1, nullptr) = answers.next;
+    for (size_t i = 0; i < feared.size(); ++i) mFeared[i]->Show(feared[i]);
 }

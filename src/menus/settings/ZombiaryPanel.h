@@ -6,6 +6,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "menus/common/GameBasePanel.h"
+#include "menus/common/HeroFace.h"
 #include "model/heroes/CharacterData.h"
 
 // A devil in the bestiary's list. One that the player has not met yet can't be chosen.
@@ -29,12 +30,14 @@ class ZombiaryPanel : public GameBasePanel {
 public:
     FIELDS_WITH_BASE(ZombiaryPanel, GameBasePanel, mListZombieSlotView, mToggleGroupZombie, mTxtFound,
                      mTxtZombieName, mTxtDifficult, mTxtKillsCount, mTxtZombieDescription, mTxtZombieIndex,
-                     mModel)
+                     mModel, mFears, mFeared)
     std::vector<engine::Ref<ZombieSlotView>> mListZombieSlotView;
     engine::Ref<engine::ToggleGroup> mToggleGroupZombie;
     engine::Ref<engine::Text> mTxtFound, mTxtZombieName, mTxtDifficult, mTxtKillsCount, mTxtZombieDescription,
         mTxtZombieIndex;
     engine::Ref<engine::SkeletonGraphic> mModel;
+    engine::Ref<engine::Object> mFears;  // shown when not everybody can hurt the devil
+    std::vector<engine::Ref<HeroFace>> mFeared;
 
     void Init() override;
     void LoadListZombie();
@@ -42,5 +45,7 @@ public:
     void OnEnable() override { LoadListZombie(); }
 
 private:
+    void ShowWhomHeFears(const CharacterData& devil);
+
     std::vector<engine::Ref<CharacterData>> listZombieDatas;
 };

@@ -42,7 +42,7 @@ void HarmlessHits::Show(const BaseUnit& victim, const DamageIntoUnit& hit) {
     constexpr engine::Color kGrey{0.72f, 0.75f, 0.82f};
     MainGamePlay& battle = *MainGamePlay::Instance;
     ControlPoolsGP& pools = *battle.controlPoolsGP;
-    pools.ShowBulletHItArmor(victim.DrawnPlace(), false);
+    pools.ShowBulletHItArmor(victim.trMySelf->SeenPosition(), false);
 
     Kind& kind = mKinds.try_emplace(victim.idUnit, victim).first->second;
     // Some do with a skill what their usual attack can't, and would be confused to hear their own name.

@@ -136,6 +136,27 @@ TEST(LosePopup, ABossPaysNothingAndTheAdviceSaysWhatHelps) {
     EXPECT_NE(battle.Read("advice", "Text.text").find("levels and ranks"), std::string::npos);
 }
 
+TEST(LosePopup, NamesADevilWhomNobodySentCouldHurtAndWhoCan) {
+    HudRun battle;
+    auto lose = [&](int idUnit) {
+        BattleRun::Design(HudRun::kDevil).meleeResist = 100;
+        battle.Start({.won = 3, .team = {{1}, {2}}});
+        battle.Place(HudRun::kDevil, HudRun::kDevils, {9, -2}, R"({"hpAdd": 5000})");
+        battle.Pass(4);
+        battle.SetEnergy(50);
+        battle.Tap(*battle.Card(idUnit).GetObject());
+        battle.Step(5);
+        battle.Kill(*battle.Game().baseUnitA);
+        EXPECT_TRUE(battle.Until([&] { return battle.Shows("Lose"); }, 5));
+    };
+    lose(HudRun::kGuard);
+    EXPECT_EQ(battle.Read("advice", "Text.text"),
+              "Nobody you sent can hurt the Devil. Send somebody who can!");
+    EXPECT_EQ(battle.Read("helper/name", "Text.text"), "Gunner");
+    lose(HudRun::kGunner);
+    EXPECT_FALSE(battle.Shows("helper"));
+}
+
 TEST(PausePopup, StopsTheBattleAndTheBackKeyClosesOneThingAtATime) {
     HudRun battle(BattleSetup{});
     battle.Press("btnPause");

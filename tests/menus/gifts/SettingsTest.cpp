@@ -1,5 +1,6 @@
 #include <thread>
 
+#include "battle/player/BattleRun.h"
 #include "engine/data/Resources.h"
 #include "framework/debug/DevSetting.h"
 #include "framework/net/ServerSetting.h"
@@ -56,6 +57,18 @@ TEST_F(Bestiary, OnlyDevilsThatWereMetCanBeChosenAndTheLastIsRemembered) {
     EXPECT_EQ(std::ranges::count_if(AllShown<ZombieSlotView>(),
                                     [](auto* cell) { return cell->mTogViewDetail->IsOn(); }),
               1);
+}
+
+TEST_F(Bestiary, ShowsWhoCanHurtADevilUnlessEverybodyCan) {
+    ComeHome("wins=1 taught hero=2 met=2");
+    BattleRun::Design(1).meleeResist = 100;
+    Press("btnCollection");
+    Press("ZombiaryPanel/cell_2");
+    EXPECT_FALSE(Shows("ZombiaryPanel/fears"));
+    Press("ZombiaryPanel/cell");
+    auto faces = AllShown<HeroFace>();
+    ASSERT_EQ(faces.size(), 1u);
+    EXPECT_EQ(faces[0]->portrait->sprite, Hero(2).GetIcon());
 }
 
 class GiftCodes : public GiftsTest {
