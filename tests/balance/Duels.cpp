@@ -118,6 +118,7 @@ std::span<const Foe> Foes() {
         {"Devil", kDevil, 6.5f, 10, 1.6f, {kGuard, kKnight}},
         {"Dog", kDog, 5.5f, 10, 1.6f, {kFighter, kWaterWitch}},
         {"Pup", kPup, 2.2f, 10, 1.6f, {kGunner, kKnight}},
+        {"Bread", kBread, 20, 10, 1.6f, {kGunner, kWitch}},
         {"Tree", kTree, 23, 19, 2.3f, {kGunner, kBlacksmith, kFireGolem}},
         {"Big", kBigDevil, 29, 19, 2.3f, {kWitch, kDarkWitch, kGladiator}},
         {"Rock", kRock, 39, 28, 2.9f, {kWitch, kDarkWitch}},

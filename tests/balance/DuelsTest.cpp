@@ -30,6 +30,7 @@ TEST_P(Duel, TheAnswerWinsWhereAnotherLoses) {
 
 INSTANTIATE_TEST_SUITE_P(Balance, Duel,
                          testing::Values(Lesson{"FireForTrees", kTree, kGunner, kAnneBonny},
+                                         Lesson{"PepperForBread", kBread, kGunner, kGuard},
                                          Lesson{"MagicForRocks", kRock, kWitch, kGuard},
                                          Lesson{"ShotsForTheEarthDevil", kEarth, kRobin, kRoyalGuard},
                                          Lesson{"WaterForFireTrees", kFireTree, kWaterWitch, kWitch}),
