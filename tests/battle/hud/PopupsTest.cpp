@@ -1,6 +1,7 @@
 #include "battle/hud/HudRun.h"
 #include "battle/popups/PopupLose.h"
 #include "battle/popups/WinPopup.h"
+#include "engine/TestFolder.h"
 #include "model/economy/LogicAPI.h"
 #include "model/gifts/ItemsGroup.h"
 #include "model/heroes/UnitsGroup.h"
