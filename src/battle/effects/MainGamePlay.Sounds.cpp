@@ -2,6 +2,7 @@
 #include "battle/loop/CountTimeFinish.h"
 #include "model/design/unit/ManagerInfoUnit.h"
 #include "model/sound/SoundManager.h"
+#include "units/records/DamageIntoUnit.h"
 #include "units/unit/BaseUnit.h"
 
 static const SoundsOfUnit& SoundsOf(const BaseUnit& unit) {

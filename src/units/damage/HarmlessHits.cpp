@@ -5,6 +5,7 @@
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/loop/MainGamePlay.h"
 #include "framework/common/Text.h"
+#include "model/Config.h"
 #include "model/GameData.h"
 #include "model/IDs.h"
 #include "model/heroes/Answers.h"
@@ -12,6 +13,7 @@
 #include "model/sound/SoundManager.h"
 #include "model/texts/Localization.h"
 #include "units/overhead/SpeechUnit.h"
+#include "units/records/DamageIntoUnit.h"
 #include "units/unit/BaseUnit.h"
 
 bool HarmlessHits::IsOne(const DamageIntoUnit& hit) {
@@ -44,6 +46,8 @@ void HarmlessHits::Show(const BaseUnit& victim, const DamageIntoUnit& hit) {
     ControlPoolsGP& pools = *battle.controlPoolsGP;
     pools.ShowBulletHItArmor(victim.trMySelf->SeenPosition(), false);
 
+    // Its guns are not the player's choice, and must not use up the line that is meant for a hero.
+    if (hit.idUnit == Config::ID_CB_BASE_ALLY) return;
     Kind& kind = mKinds.try_emplace(victim.idUnit, victim).first->second;
     // Some do with a skill what their usual attack can't, and would be confused to hear their own name.
     if (!kind.line.empty() && kind.idFeared != hit.idUnit && !IsSpeaking(victim)) {
