@@ -72,7 +72,9 @@ void PopupLose::ShowLoss() {
     groupLose->SetActive(true);
     Play(*fxModel, "Fail_start", "Fail_idle");
     FinishCounting();
-    CountGold(0, totalGold, 1);
+    // "Continue" lies where the cards were, and a finger that still wants one must not skip the advice.
+    constexpr float kCountSeconds = 1, kDelay = 1;
+    CountGold(0, totalGold, kCountSeconds, kDelay);
     efectStar1->SetActive(true);
 }
 

@@ -122,7 +122,9 @@ TEST(LosePopup, PaysOnceAndLeadsHome) {
     battle.Hud().objPopupLose->btnNoThank->click();
     EXPECT_EQ(battle.Gold(), before + paid);
 
-    battle.Pass(1.1f);
+    battle.Pass(1.5f);
+    EXPECT_FALSE(battle.Shows("btnContinue")) << "a finger may still be after a card";
+    battle.Pass(0.6f);
     battle.Press("btnContinue");
     EXPECT_TRUE(battle.Reaches("Home"));
     EXPECT_EQ(engine::Time::Scale(), 1);
