@@ -163,12 +163,7 @@ void CampaignPlayer::TakeHelp(int defeats) {
 }
 
 void CampaignPlayer::TakeHome(const std::vector<RewardInfo>& rewards) {
-    for (const RewardInfo& reward : rewards) {
-        if (reward.Type() != IDs::REWARD_TYPE_UNLOCK_CHARACTER)
-            LogicAPI::ClaimReward(reward);
-        else if (!Game().UnitsGroup()->GetUnit(false, reward.Id())->Unlocked())
-            Game().UnitsGroup()->RemainShowClaimHero(reward.Id());
-    }
+    LogicAPI::ClaimRewardsOfBattle(rewards, 0);
 }
 
 void CampaignPlayer::RescueHero(int id) {

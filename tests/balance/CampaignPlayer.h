@@ -25,8 +25,8 @@ public:
     };
     struct Habits {
         BattlePlayer::Kind player = BattlePlayer::Kind::Keen;
-        std::vector<int>
-            only;  // heroes who get all the gold, and nobody else is sent; they are there from the start
+        // Heroes who get all the gold, and nobody else is sent. They are there from the start.
+        std::vector<int> only;
         int missionsInARow = 9;  // an area; then the game is closed for the night
         Videos videos = Videos::ForWins;
         enum class Gems { ForGold, ForSpins, Kept } gems = Gems::ForGold;

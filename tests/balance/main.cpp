@@ -6,7 +6,9 @@
 #include "balance/Duels.h"
 #include "balance/SideBySide.h"
 #include "balance/WorldRuns.h"
+#include "engine/data/Resources.h"
 #include "model/IDs.h"
+#include "model/heroes/UnitDefinitions.h"
 
 namespace {
 
@@ -53,8 +55,9 @@ bool ReadNumber(std::string_view text, Number& number) {
 }
 
 bool IsHero(int id) {
-    return id >= IDs::UNIT_1_GUARD && id <= IDs::UNIT_31_MORGAN_LEFAY && id != IDs::UNIT_29_DEVIL_DOG_MINI &&
-           (id < IDs::UNIT_11_DEVIL || id > IDs::UNIT_23_DEVIL_GUNNER);
+    const auto& rows = *engine::Resources::Load<std::vector<CharacterDefinition>>("Data/Units");
+    auto row = std::ranges::find(rows, id, &CharacterDefinition::id);
+    return row != rows.end() && row->recruitable;
 }
 
 bool ReadHeroes(std::string_view text, Options& options) {
