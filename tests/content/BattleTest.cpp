@@ -204,6 +204,7 @@ TEST_F(Content, BattleTables) {
     }
     File("Datas/HelpData/InfoFirstGame").Object().IsA<InfoFirstSetupGame>();
     File("Datas/HelpData/listPosDefaunt").Object().IsA<HelpMapDefaunt>();
+    File("Datas/HelpData/LastWave").Object().IsA<InfoWave>();
 }
 
 TEST_F(Content, PathMaps) {

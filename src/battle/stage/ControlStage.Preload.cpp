@@ -66,6 +66,8 @@ void ForEachEntryOf(const InfoStage& stage, Visit visit) {
     std::ranges::for_each(stage.listEnemysStart, visit);
     for (const auto* waves : {&stage.waves, &stage.listEventWaves, &stage.listTriggerWaves})
         for (const InfoWave& wave : *waves) std::ranges::for_each(wave.listEnemys, visit);
+    if (const InfoWave* last = ControlStageBase::LastWaveOf(stage))
+        std::ranges::for_each(last->listEnemys, visit);
 }
 
 // What is wrong with a stage is said when the battle begins, so what is missing is passed over here.

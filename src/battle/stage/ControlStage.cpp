@@ -266,8 +266,14 @@ void ControlStage::SetTalkUnit(InfoEnemyWave& entry) {
 }
 
 void ControlStage::CheckWaveWarning() {
+    constexpr int kSecondsToLastWave = 60;  // in which a slow winner can still win
+    const bool isLast =
+        MainGamePlay::IsMission() && indexEventWave + 1 == int(infoStage.listEventWaves.size());
     int timeWarning = int(timeSpawmEventWave - countTimeEventWave);
-    if (timeWarning > Config::timeShowWarning || timeWarning == timeWarningNow) return;
+    if (timeWarning > (isLast ? kSecondsToLastWave : Config::timeShowWarning) ||
+        timeWarning == timeWarningNow)
+        return;
+    if (isLast) txtWarning->text = "Truck lost in";
     timeWarningNow = timeWarning;
     objWarning->SetActive(true);
     txtTimeWarning->text = ConfigMethod::GetTime(timeWarning);

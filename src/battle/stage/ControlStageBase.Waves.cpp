@@ -3,6 +3,7 @@
 #include "battle/loop/MainGamePlay.h"
 #include "battle/stage/ControlStageBase.h"
 #include "engine/base/Log.h"
+#include "engine/data/Resources.h"
 
 void ControlStageBase::UpdateMe(float deltaTime) {
     if (!isUpdate || Config::stageGamePlay == Config::STAGE_GAMEPLAY_FINISH ||
@@ -58,7 +59,14 @@ void ControlStageBase::SpawmEnemy() {
 
 // ---- Event and trigger waves, side by side
 
+const InfoWave* ControlStageBase::LastWaveOf(const InfoStage& stage) {
+    return Config::IsMissionMode(stage.typeModeGame)
+               ? engine::Resources::Load<InfoWave>("Datas/HelpData/LastWave")
+               : nullptr;
+}
+
 void ControlStageBase::SetupEventWave() {
+    if (const InfoWave* last = LastWaveOf(infoStage)) infoStage.listEventWaves.push_back(*last);
     std::ranges::stable_sort(infoStage.listEventWaves, {}, &InfoWave::delayWave);
     countTimeEventWave = 0;
     AwaitEventWave(0);

@@ -18,8 +18,8 @@ public:
     std::vector<engine::Ref<engine::Object>> arrEffectMap;  // templates of the three weathers
     engine::Ref<engine::Object> parentUnit;
     engine::Ref<engine::Object> objWarning;  // counts down to an event wave
-    engine::Ref<engine::Text> txtTimeWarning;
-    FIELDS(ControlStageBase, arrEffectMap, parentUnit, objWarning, txtTimeWarning)
+    engine::Ref<engine::Text> txtWarning, txtTimeWarning;
+    FIELDS(ControlStageBase, arrEffectMap, parentUnit, objWarning, txtWarning, txtTimeWarning)
 
     InfoStage infoStage;
     engine::Ref<engine::Object> objBg, effectWeather;
@@ -38,6 +38,8 @@ public:
     void UpdateMe(float deltaTime);
     bool CheckEndNormalWave() const { return indexWave >= int(infoStage.waves.size()); }
     void ActiveTriggerWave(int idTrigger, float delay);
+    // The event wave that ends a mission which would drag on for ever; none for other battles.
+    static const InfoWave* LastWaveOf(const InfoStage& stage);
 
     bool isUpdate = true;  // the waves run
 
@@ -63,6 +65,7 @@ protected:
 
     bool isHasEventWave = false;  // one is still to come
     float timeSpawmEventWave = 0, countTimeEventWave = 0;
+    int indexEventWave = 0;  // the next one
     int timeWarningNow = 0;  // the seconds on the banner
 
 private:
@@ -86,6 +89,5 @@ private:
     WaveState stateSpawmWave = WaveState::Idle;
     int indexWave = 0, indexListEnemy = 0, indexAmountEnemyInList = 0;
     float countTime = 0, timeActive = 0;
-    int indexEventWave = 0;
     std::vector<SpawnWave> listSpawnWaveEvent;  // the event and trigger waves that are running
 };
