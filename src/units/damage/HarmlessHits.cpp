@@ -49,8 +49,10 @@ void HarmlessHits::Show(const BaseUnit& victim, const DamageIntoUnit& hit) {
     // Its guns are not the player's choice, and must not use up the line that is meant for a hero.
     if (hit.idUnit == Config::ID_CB_BASE_ALLY) return;
     Kind& kind = mKinds.try_emplace(victim.idUnit, victim).first->second;
-    // Some do with a skill what their usual attack can't, and would be confused to hear their own name.
-    if (!kind.line.empty() && kind.idFeared != hit.idUnit && !IsSpeaking(victim)) {
+    // Some do with a skill what their usual attack can't, and would be confused to hear their own name. The
+    // line comes only once, so it waits until it can be read.
+    if (!kind.line.empty() && kind.idFeared != hit.idUnit &&
+        std::ranges::none_of(battle.listSpeechUnit, &SpeechUnit::IsShown)) {
         pools.ShowSpeedBubble(kind.line, victim.trMySelf, true, kSecondsOfLine);
         kind.line.clear();
     }
@@ -58,9 +60,4 @@ void HarmlessHits::Show(const BaseUnit& victim, const DamageIntoUnit& hit) {
     kind.quietUntil = battle.timePlayBattle + kQuietSeconds;
     SoundManager::PlayInBattle(IDs::SOUND_CB_GUARD_ATK);
     victim.ShowWord("0", kGrey, kAsLargeAsNumbers);
-}
-
-bool HarmlessHits::IsSpeaking(const BaseUnit& unit) {
-    return std::ranges::any_of(MainGamePlay::Instance->listSpeechUnit,
-                               [&](const SpeechUnit* bubble) { return bubble->IsOf(*unit.trMySelf); });
 }

@@ -21,7 +21,6 @@ private:
         std::string line;       // until it is said
         int idFeared = 0;       // the battle's id of the hero in it
     };
-    static bool IsSpeaking(const BaseUnit& unit);
 
     std::map<int, Kind> mKinds;  // by the battle's unit id
 };

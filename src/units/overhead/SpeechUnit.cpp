@@ -58,6 +58,12 @@ void SpeechUnit::Place() {
     place += engine::Vec3{(addWidth + half.x) * (isRight ? 1.f : -1.f), addHeight + mLift + half.y, -100};
     // Some speak before they have come into view.
     place.x = std::max(std::min(place.x, view.max.x - half.x), view.min.x + half.x);
+    // Whoever spoke first is read first, with the answer above it.
+    for (const SpeechUnit* other : MainGamePlay::Instance->listSpeechUnit) {
+        if (!other->isActive || other->countTime <= countTime) continue;
+        const engine::Rect taken = other->spriteRender->WorldBounds();
+        if (taken.Overlaps(engine::Rect::Around(place, spriteRender->size))) place.y = taken.max.y + half.y;
+    }
     GetObject()->SetPosition(place);
 }
 

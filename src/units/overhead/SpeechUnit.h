@@ -14,7 +14,7 @@ public:
 
     void ShowTextSpeech(const std::string& content, engine::Object* targetTalk, bool facingRight,
                         float timeDestroy);
-    bool IsOf(const engine::Object& speaker) const { return isActive && targetTalk == &speaker; }
+    bool IsShown() const { return isActive; }
     void UpdateMe(float deltaTime);
     void FlipBubble();
     void Hide();

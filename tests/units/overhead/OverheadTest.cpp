@@ -87,7 +87,12 @@ TEST_F(Overhead, ABubbleFitsItsLineAndFollowsItsSpeaker) {
     unit->SetPosition({3, 0});
     battle.Pass(1.1f);
     EXPECT_EQ(Shown<SpeechUnit>(), std::vector{bubbles[1]});
-    EXPECT_NEAR(bubbles[1]->spriteRender->WorldBounds().min.x, 3 + bubbles[1]->addWidth, 1e-4f);
+    const engine::Rect first = bubbles[1]->spriteRender->WorldBounds();
+    EXPECT_NEAR(first.min.x, 3 + bubbles[1]->addWidth, 1e-4f);
+
+    pools.ShowSpeedBubble("Or pay!", unit, true, 2);
+    const engine::Rect second = Shown<SpeechUnit>().at(0)->spriteRender->WorldBounds();
+    EXPECT_GE(second.min.y, first.max.y - 1e-4f) << "an answer covers nothing";
 }
 
 // All those whom a mission sends come and say their lines, since its barrier falls slowly and the truck
