@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 #include "battle/hud/ControlUIGamePlay.h"
+#include "battle/popups/PopupLose.h"
 #include "battle/popups/WinPopup.h"
 #include "battle/stage/ControlStageBase.h"
 #include "engine/base/Random.h"
@@ -55,6 +57,7 @@ CampaignPlayer::Step CampaignPlayer::PlayMission() {
         step.seconds = result.seconds;
         step.truckHealth = std::floor(double(result.truckHealth) * 1000) / 1000;
         if (step.won) NoteAnnouncedWaves(step);
+        if (!step.won && mHabits.follows) Follow();
         step.won ? CelebrateWin() : VisitHome();
     }
     // A boss who was too strong is tried again after the next mission.
@@ -128,7 +131,8 @@ void CampaignPlayer::NoteTeam(Step& step) {
 
 // A wave has come when the last of it stands on the field.
 void CampaignPlayer::NoteAnnouncedWaves(Step& step) {
-    for (const InfoWave& wave : BattleRun::Game().controlStage->infoStage.listEventWaves) {
+    const auto& waves = BattleRun::Game().controlStage->infoStage.listEventWaves;
+    for (const InfoWave& wave : std::span(waves).first(waves.size() - 1)) {  // the last takes the truck
         double lastComes = wave.delayWave;
         for (const InfoEnemyWave& group : wave.listEnemys) lastComes += group.amount * group.delaySpawm;
         ++step.announced;
@@ -141,6 +145,15 @@ void CampaignPlayer::NoteAnnouncedWaves(Step& step) {
 void CampaignPlayer::CelebrateWin() {
     VisitHome();
     if (Wins() > 1 && (Wins() - 1) % mHabits.missionsInARow == 0) Sleep();
+}
+
+// The favourite stays; in a full team whom the oldest advice named makes room.
+void CampaignPlayer::Follow() {
+    constexpr size_t kTeam = 6;
+    CharacterData* hero = PopupLose::Advised();
+    if (!hero || !hero->Unlocked() || std::ranges::count(mHabits.only, hero->Id()) > 0) return;
+    if (mHabits.only.size() == kTeam) mHabits.only.erase(mHabits.only.begin() + 1);
+    mHabits.only.push_back(hero->Id());
 }
 
 // The safes fill meanwhile.
@@ -159,7 +172,8 @@ void CampaignPlayer::TakeHelp(int defeats) {
     for (int i = 0; i < defeats && LogicAPI::CanShowWatchGetGemPanel(); ++i)
         if (Game().GameConfigGroup()->CheckCanWhatchGetGold()) WatchForGold();
     Spend();
-    if (LogicAPI::CanShowPreUnit() && mHabits.only.empty()) Game().MissionsGroup()->ClaimRandomWinStreak();
+    if (LogicAPI::CanShowPreUnit() && (mHabits.only.empty() || mHabits.follows))
+        Game().MissionsGroup()->ClaimRandomWinStreak();
 }
 
 void CampaignPlayer::TakeHome(const std::vector<RewardInfo>& rewards) {
@@ -297,7 +311,7 @@ void CampaignPlayer::Spend() {
     CurrenciesGroup& purse = *Game().CurrenciesGroup();
     FoodGuyData& cook = *Game().FoodGuyData();
     VehicleData& truck = *Game().VehicleData();
-    if (mHabits.only.empty()) {
+    if (mHabits.only.empty() || mHabits.follows) {
         if (!cook.IsMaxLevel() && Wins() > kWinsPerCook * cook.Level()) {
             if (!purse.Pay(IDs::CURRENCY_GOLD, cook.GetCurrentCostUpgrade())) return;
             cook.LevelUp();

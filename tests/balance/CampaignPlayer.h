@@ -27,6 +27,7 @@ public:
         BattlePlayer::Kind player = BattlePlayer::Kind::Keen;
         // Heroes who get all the gold, and nobody else is sent. They are there from the start.
         std::vector<int> only;
+        bool follows = false;    // sends and trains whom a defeat's advice names, too
         int missionsInARow = 9;  // an area; then the game is closed for the night
         Videos videos = Videos::ForWins;
         enum class Gems { ForGold, ForSpins, Kept } gems = Gems::ForGold;
@@ -71,6 +72,7 @@ private:
 
     void CelebrateWin();
     void Sleep();
+    void Follow();
     void TakeHelp(int defeats);
     void VisitHome();
     void OpenMysteryBox();

@@ -133,6 +133,17 @@ TEST(Campaign, AutomaticPlayBringsANewcomerThroughTheFirstFifteen) {
         EXPECT_TRUE(step.mission > 6 || step.tries == 1) << report.Table();
 }
 
+// Heroes who heal faster than they are hurt, before a barrier that they never get down.
+TEST(Campaign, WhoeverSitsItOutLosesHisTruckAfterSixMinutes) {
+    for (const char* stage : {"101", "116", "131", "182"}) {
+        BattleRun battle({.stage = stage, .won = 81, .team = {{5, 30, 30}}, .truck = 13});
+        battle.Game().baseUnitZ->unitHpData.hp = 1'000'000'000;
+        BattleResult result = BattlePlayer(battle, BattlePlayer::Kind::Keen).PlayOn();
+        EXPECT_EQ(result.outcome, "lost") << stage;
+        EXPECT_LT(result.seconds, 390) << stage;
+    }
+}
+
 // No blade cuts stale bread.
 TEST(Campaign, GuardsAloneAreStuckAtTheSandwich) {
     CampaignReport report = Played({.only = {IDs::UNIT_1_GUARD}}, 1, 10);

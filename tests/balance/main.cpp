@@ -17,6 +17,7 @@ constexpr const char* kUsage = R"(balance --json --seed 7 --player keen
                  "guards" with Guards alone, "saver" keeps his gems, "frugal" watches videos only for heroes,
                  "greedy" those for the shop's gold too
   --only 7,8     may be repeated: a keen player who gives these heroes all the gold and sends nobody else
+  --follow 7     may be repeated: begins with these, and also sends and trains whom a defeat's advice names
   --seed N       may be repeated: 1
   --from N       the missions before it are taken as won: 1
   --to N         82
@@ -60,8 +61,8 @@ bool IsHero(int id) {
     return row != rows.end() && row->recruitable;
 }
 
-bool ReadHeroes(std::string_view text, Options& options) {
-    Player player{"only " + std::string(text), {}};
+bool ReadHeroes(std::string_view text, Options& options, bool follows = false) {
+    Player player{(follows ? "follows " : "only ") + std::string(text), {.follows = follows}};
     for (size_t start = 0; start <= text.size();) {
         size_t end = std::min(text.find(',', start), text.size());
         int& hero = player.habits.only.emplace_back();
@@ -79,6 +80,7 @@ bool ReadOption(std::string_view name, std::string_view value, Options& options)
     if (name == "--world") return ReadNumber(value, options.world.world);
     if (name == "--runs") return ReadNumber(value, options.world.runs);
     if (name == "--only") return ReadHeroes(value, options);
+    if (name == "--follow") return ReadHeroes(value, options, true);
     const Player* player = std::ranges::find(kPlayers, value, &Player::name);
     if (name != "--player" || player == std::end(kPlayers)) return false;
     options.players.push_back(*player);

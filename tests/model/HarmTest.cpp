@@ -53,6 +53,18 @@ TEST(Harm, FollowsFromWhatAVictimResists) {
     grenade.listDkActive.emplace_back();
     EXPECT_EQ(Share({blow, fire}, {grenade}, rock), 0) << "not from the start";
 
+    // Of three blows in each attack a skill's only one is a third.
+    InfoAttackUnit arrows = shot;
+    arrows.arrIndexEventAttack = {1, 1, 1};
+    grenade.listDkActive.clear();
+    EXPECT_NEAR(Share({arrows, fire}, {grenade}, rock), 1 / 3.f, 0.01f);
+    // Those whom he calls hurt for him.
+    const InfoSkillUnit friends{.typeSkill = T::SKILL_TYPE_TIME_ACTIVE,
+                                .idSkill = T::IDSKILL_SUMMON_NEAR,
+                                .idUnit = {10},
+                                .addStatCloneAtk = 0.8f};
+    EXPECT_NEAR(Share({thunder}, {friends}, earth), 0.4f, 0.01f);
+
     // Only what lasts for the whole battle makes an attack useless.
     InfoUnit mole;
     mole.arrInfoSkillUnit.push_back({.typeSkill = T::SKILL_TYPE_PASS_BE_ATTACK,
@@ -90,4 +102,6 @@ TEST(Answers, AreThePlayersOwnHeroesAndTheNextWhoDoesBetter) {
     EXPECT_EQ(named(), (std::vector{kGunner, -kWitch}));
     units.GetCharacterData(kWitch)->Unlock();
     EXPECT_EQ(named(), (std::vector{kWitch, kGunner}));
+    for (int i = 0; i < 20; ++i) units.GetCharacterData(kGunner)->LevelUp();
+    EXPECT_EQ(named(), (std::vector{kGunner, kWitch})) << "who is trained does more";
 }

@@ -11,25 +11,48 @@
 #include "model/texts/Localization.h"
 #include "units/unit/BaseUnit.h"
 
-// The strongest devil left on the field whom none of those sent could hurt.
-static CharacterData* FoundNoMatch() {
+// The strongest devil left on the field, of those that count.
+template <class Counts>
+static CharacterData* StrongestLeft(Counts counts) {
     const UnitsGroup& units = *GameData::Instance()->UnitsGroup();
-    const MainGamePlay& battle = *MainGamePlay::Instance;
-    if (battle.mUseUnitCount.empty()) return nullptr;
     CharacterData* found = nullptr;
     int health = 0;
-    for (const BrainUnit* brain : battle.listBrainUnit) {
+    for (const BrainUnit* brain : MainGamePlay::Instance->listBrainUnit) {
         const BaseUnit& unit = *brain->baseUnit;
         if (!unit.IsFoe() || unit.IsBase() || unit.unitHpData.hp <= health) continue;
         auto* devil = static_cast<CharacterData*>(units.GetUnitDataByOldId(false, unit.idUnit));
-        if (!devil || std::ranges::any_of(battle.mUseUnitCount, [&](const auto& sent) {
-                return Answers::CanHurt(*units.GetCharacterData(sent.first), *devil);
-            }))
-            continue;
+        if (!devil || !counts(*devil)) continue;
         found = devil;
         health = unit.unitHpData.hp;
     }
     return found;
+}
+
+// Next to nothing of what those sent can do would hurt it.
+static bool IsNoMatch(const CharacterData& devil) {
+    constexpr float kNextToNothing = 0.25f;
+    float sent = 0, shares = 0;
+    for (auto [id, count] : MainGamePlay::Instance->mUseUnitCount) {
+        const CharacterData& hero = *GameData::Instance()->UnitsGroup()->GetCharacterData(id);
+        sent += float(count);
+        shares += float(count) * Answers::ShareOf(hero, devil);
+    }
+    return shares < kNextToNothing * sent;
+}
+
+// The player's best answer to a devil, but for whoever came in number and was not enough, or costs rage and
+// did not come at all.
+static CharacterData* NewAnswerTo(const CharacterData& devil) {
+    constexpr int kOneIn = 6;
+    const std::map<int, int>& counts = MainGamePlay::Instance->mUseUnitCount;
+    int sent = 0;
+    for (auto [id, count] : counts) sent += count;
+    for (CharacterData* hero : Answers(devil).heroes) {
+        auto own = counts.find(hero->Id());
+        if (own == counts.end() ? hero->baseData().rageRequired == 0 : own->second * kOneIn < sent)
+            return hero;
+    }
+    return nullptr;
 }
 
 void PopupLose::OnCreate() { btnNoThank->click.Add({this, &PopupLose::ShowLoss}); }
@@ -58,12 +81,24 @@ void PopupLose::SetInfo(const std::vector<RewardInfo>& rwComp, ControlUIGamePlay
     ShowLoss();
 }
 
+CharacterData* PopupLose::Advised() {
+    if (const CharacterData* devil = StrongestLeft(IsNoMatch)) {
+        CharacterData* hero = NewAnswerTo(*devil);
+        return hero ? hero : Answers(*devil).next;
+    }
+    if (MainGamePlay::Instance->mUseUnitCount.size() > 1) return nullptr;
+    const CharacterData* devil = StrongestLeft([](const CharacterData&) { return true; });
+    return devil ? NewAnswerTo(*devil) : nullptr;
+}
+
 void PopupLose::Advise() {
-    CharacterData* devil = FoundNoMatch();
-    CharacterData* hero = devil ? Answers(*devil).Best() : nullptr;
+    CharacterData* hero = Advised();
     if (!hero) return;
-    const auto advice = hero->Unlocked() ? Localization::LOSE_SEND : Localization::LOSE_RESCUE;
-    txtAdvice->text = Utilities::Common::Format(Localization::Get(advice), devil->GetName());
+    CharacterData* devil = StrongestLeft(IsNoMatch);
+    const auto advice = !devil             ? Localization::LOSE_ALONE
+                        : hero->Unlocked() ? Localization::LOSE_SEND
+                                           : Localization::LOSE_RESCUE;
+    txtAdvice->text = Utilities::Common::Format(Localization::Get(advice), devil ? devil->GetName() : "");
     helper->Show(hero);
 }
 

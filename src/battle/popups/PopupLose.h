@@ -3,6 +3,8 @@
 #include "engine/time/Routine.h"
 #include "menus/common/HeroFace.h"
 
+class CharacterData;
+
 // The battle is lost, and pays a little gold and perhaps medals all the same. Its page for a second chance is
 // never offered by the battle.
 class PopupLose : public ResultPopup {
@@ -17,6 +19,9 @@ public:
 
     void SetInfo(const std::vector<RewardInfo>& rwComp, ControlUIGamePlay* hud);
     void OnRewardedAdCompleted(bool isCompleted);  // brings the truck back
+
+    // Whom the advice names after the battle that stands on the field; none if it says only to train.
+    static CharacterData* Advised();
 
     void OnCreate() override;
     void OnEnable() override { StartRoutine(OfferToDecline()); }

@@ -9,18 +9,24 @@
 
 namespace {
 
-float ShareOf(const CharacterData& hero, const CharacterData& devil) {
-    auto designOf = [](const CharacterData& unit) -> const InfoUnit& {
-        return SetInfoUnitScriptable::Of(unit.baseData().oldId).infoUnit;
-    };
-    const float attack = std::max(hero.GetAtk(true, true), hero.GetAtk(false, true));
-    return Harm::Share(designOf(hero), int(attack), designOf(devil));
+bool FightsHandToHand(const CharacterData& hero) { return hero.baseData().mainAttackType == IDs::MELEE; }
+
+// What he does in a second for each bit of food that he costs, or of rage, which comes more slowly.
+float WorthOf(const CharacterData& hero) {
+    constexpr int kFoodForRage = 3;
+    const int rage = hero.baseData().rageRequired;
+    const int price = std::max(rage > 0 ? rage * kFoodForRage : hero.GetDeloyCost(), 1);
+    const bool isMelee = FightsHandToHand(hero);
+    return hero.GetAtk(isMelee, true) / std::max(hero.GetAtkSpeed(isMelee, true), 0.1f) / float(price);
 }
 
 }  // namespace
 
-bool Answers::CanHurt(const CharacterData& hero, const CharacterData& devil) {
-    return ShareOf(hero, devil) > Harm::kHardly;
+float Answers::ShareOf(const CharacterData& hero, const CharacterData& devil) {
+    auto designOf = [](const CharacterData& unit) -> const InfoUnit& {
+        return SetInfoUnitScriptable::Of(unit.baseData().oldId).infoUnit;
+    };
+    return Harm::Share(designOf(hero), int(hero.GetAtk(FightsHandToHand(hero), true)), designOf(devil));
 }
 
 Answers::Answers(const CharacterData& devil) {
@@ -39,10 +45,14 @@ Answers::Answers(const CharacterData& devil) {
         else if (hero->baseData().unlockCondition == IDs::UNLOCK_BY_MISSION)
             others.push_back({hero, share});
     }
-    std::ranges::stable_sort(owned, std::greater(), &Answer::share);
-    for (const Answer& answer : owned) heroes.push_back(answer.hero);
-
-    const float best = owned.empty() ? 0 : owned.front().share;
+    // A trained hero with a small share does more than a beginner with the whole of his.
+    std::ranges::stable_sort(owned, std::greater(),
+                             [](const Answer& answer) { return answer.share * WorthOf(*answer.hero); });
+    float best = 0;
+    for (const Answer& answer : owned) {
+        heroes.push_back(answer.hero);
+        best = std::max(best, answer.share);
+    }
     std::erase_if(others, [&](const Answer& answer) { return answer.share <= best; });
     auto first = std::ranges::min_element(
         others, {}, [](const Answer& answer) { return answer.hero->baseData().conditionValue; });

@@ -13,5 +13,6 @@ struct Answers {
 
     CharacterData* Best() const { return heroes.empty() ? next : heroes.front(); }
 
-    static bool CanHurt(const CharacterData& hero, const CharacterData& devil);
+    // What his attacks bring home of their strength; 1 where the devil resists nothing.
+    static float ShareOf(const CharacterData& hero, const CharacterData& devil);
 };

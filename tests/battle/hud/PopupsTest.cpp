@@ -139,25 +139,31 @@ TEST(LosePopup, ABossPaysNothingAndTheAdviceSaysWhatHelps) {
     EXPECT_NE(battle.Read("advice", "Text.text").find("levels and ranks"), std::string::npos);
 }
 
-TEST(LosePopup, NamesADevilWhomNobodySentCouldHurtAndWhoCan) {
+TEST(LosePopup, SaysWhoWouldHaveHelped) {
+    const char *noMatch = "Hardly anybody you sent can hurt the Devil. Send more who can!",
+               *alone = "It takes more than that. Send this hero, too!";
+    const struct {
+        std::map<int, int> sent;
+        float meleeResist;
+        const char *advice, *helper;
+    } cases[] = {{{{IDs::UNIT_1_GUARD, 1}}, 100, noMatch, "Gunner"},
+                 {{{IDs::UNIT_1_GUARD, 40}, {IDs::UNIT_2_GUNNER, 1}}, 100, noMatch, "Gunner"},
+                 {{{IDs::UNIT_1_GUARD, 1}, {IDs::UNIT_2_GUNNER, 1}}, 100, nullptr, ""},
+                 // The Armoured Warrior costs rage, which others must earn first.
+                 {{{IDs::UNIT_2_GUNNER, 5}}, 0, alone, "Guard"}};
     HudRun battle;
-    auto lose = [&](int idUnit) {
-        BattleRun::Design(HudRun::kDevil).meleeResist = 100;
-        battle.Start({.won = 3, .team = {{1}, {2}}});
+    for (const auto& one : cases) {
+        BattleRun::Design(HudRun::kDevil).meleeResist = one.meleeResist;
+        battle.Start({.won = 3, .team = {{1}, {2}, {10, 5, 5}}});
         battle.Place(HudRun::kDevil, HudRun::kDevils, {9, -2}, R"({"hpAdd": 5000})");
-        battle.Pass(4);
-        battle.SetEnergy(50);
-        battle.Tap(*battle.Card(idUnit).GetObject());
-        battle.Step(5);
+        for (auto [hero, count] : one.sent) battle.Game().AddUseUnit(hero, count);
         battle.Kill(*battle.Game().baseUnitA);
-        EXPECT_TRUE(battle.Until([&] { return battle.Shows("Lose"); }, 5));
-    };
-    lose(HudRun::kGuard);
-    EXPECT_EQ(battle.Read("advice", "Text.text"),
-              "Nobody you sent can hurt the Devil. Send somebody who can!");
-    EXPECT_EQ(battle.Read("helper/name", "Text.text"), "Gunner");
-    lose(HudRun::kGunner);
-    EXPECT_FALSE(battle.Shows("helper"));
+        ASSERT_TRUE(battle.Until([&] { return battle.Shows("Lose"); }, 5));
+        ASSERT_EQ(battle.Shows("helper"), one.advice != nullptr);
+        if (!one.advice) continue;
+        EXPECT_EQ(battle.Read("advice", "Text.text"), one.advice);
+        EXPECT_EQ(battle.Read("helper/name", "Text.text"), one.helper);
+    }
 }
 
 TEST(PausePopup, StopsTheBattleAndTheBackKeyClosesOneThingAtATime) {

@@ -19,15 +19,32 @@ float ShareOf(const InfoBlow& blow, int attack, const InfoUnit& victim) {
 }
 
 // Attacks are named by their place, counted from 1.
-float ShareOfAttack(const InfoUnit& fighter, int idAttack, int attack, const InfoUnit& victim) {
+const InfoAttackUnit* AttackOf(const InfoUnit& fighter, int id) {
     const auto& attacks = fighter.arrInfoAttackUnit;
-    if (idAttack < 1 || size_t(idAttack) > attacks.size()) return 0;
-    const InfoAttackUnit& whole = attacks[size_t(idAttack - 1)];
-    if (whole.arrIndexEventAttack.empty()) return ShareOf(whole, attack, victim);
+    return id < 1 || size_t(id) > attacks.size() ? nullptr : &attacks[size_t(id - 1)];
+}
+
+// Of each of its blows.
+float ShareOfAttack(const InfoUnit& fighter, int id, int attack, const InfoUnit& victim) {
+    const InfoAttackUnit* whole = AttackOf(fighter, id);
+    if (!whole) return 0;
+    if (whole->arrIndexEventAttack.empty()) return ShareOf(*whole, attack, victim);
     float best = 0;
-    for (int id : whole.arrIndexEventAttack)
-        if (id >= 1 && size_t(id) <= attacks.size())
-            best = std::max(best, ShareOf(attacks[size_t(id - 1)], attack, victim));
+    for (int blow : whole->arrIndexEventAttack)
+        if (const InfoAttackUnit* dealt = AttackOf(fighter, blow))
+            best = std::max(best, ShareOf(*dealt, attack, victim));
+    return best;
+}
+
+float ShareOfSkill(const InfoUnit& fighter, const InfoSkillUnit& skill, int attack, const InfoUnit& victim) {
+    float best = skill.infoItemDrops.empty() ? ShareOfAttack(fighter, skill.idAttack, attack, victim) : 0;
+    for (const InfoSkillItemDrop& item : skill.infoItemDrops)
+        best = std::max(best, ShareOfAttack(fighter, item.idAtkItem, attack, victim));
+    if (skill.idSkill != TypeManager::IDSKILL_SUMMON_NEAR) return best;
+    for (int friendly : skill.idUnit)
+        best =
+            std::max(best, skill.addStatCloneAtk * ShareOfAttack(SetInfoUnitScriptable::Of(friendly).infoUnit,
+                                                                 1, attack, victim));
     return best;
 }
 
@@ -87,12 +104,10 @@ bool Harm::IsOnlyFeltOnce(int typeAttack, const InfoUnit& victim) {
 
 float Harm::Share(const InfoUnit& fighter, int attack, const InfoUnit& victim) {
     float ofSkills = 0;
-    for (const InfoSkillUnit& skill : fighter.arrInfoSkillUnit) {
-        if (!HasFromStart(skill)) continue;
-        if (skill.infoItemDrops.empty())
-            ofSkills = std::max(ofSkills, ShareOfAttack(fighter, skill.idAttack, attack, victim));
-        for (const InfoSkillItemDrop& item : skill.infoItemDrops)
-            ofSkills = std::max(ofSkills, ShareOfAttack(fighter, item.idAtkItem, attack, victim));
-    }
+    for (const InfoSkillUnit& skill : fighter.arrInfoSkillUnit)
+        if (HasFromStart(skill)) ofSkills = std::max(ofSkills, ShareOfSkill(fighter, skill, attack, victim));
+    // Beside many blows in one attack the single one of a skill counts for less.
+    const InfoAttackUnit* usual = AttackOf(fighter, 1);
+    if (usual && usual->arrIndexEventAttack.size() > 1) ofSkills /= float(usual->arrIndexEventAttack.size());
     return std::max(ShareOfAttack(fighter, 1, attack, victim), std::min(ofSkills, 1.f) / 2);
 }
