@@ -327,6 +327,55 @@ TEST_F(Cloud, OfTwoDevicesNeitherReplacesWhatTheOtherHasPlayed) {
         }
 }
 
+// Elsewhere a battle may be on, whose pay belongs to the game that was begun.
+TEST_F(Cloud, AStoredGameWaitsForTheHomeScreenAndReplacesNothingThatWasWonMeanwhile) {
+    for (bool hasFiveHeroes : {false, true})
+        for (bool wins : {false, true}) {
+            SCOPED_TRACE(testing::PrintToString(std::pair(hasFiveHeroes, wins)));
+            Device fresh;
+            OnlineGame game(fresh, server.Address());
+            const std::string id = CloudInfo::GetUniqueID();
+            StoreProfile(id, 7);
+            if (hasFiveHeroes) game.UnlockFiveHeroes();
+            game.screens.hasMainMenu = false;
+            game.Settle();
+            game.Wallet().SetGold(5);
+            if (wins) game.Upload();
+            EXPECT_EQ(game.Wallet().GetGold(), 5);
+            game.screens.hasMainMenu = true;
+            game.Settle();
+            EXPECT_EQ(game.Wallet().GetGold(), wins ? 5 : 777);
+            EXPECT_EQ(game.screens.choices.size(), size_t(wins));
+            EXPECT_EQ(StoredCount(id), 7);
+        }
+}
+
+TEST_F(Cloud, AStoredGameThatWaitsIsForgottenByALoginAndALogout) {
+    OnlineGame game(device, server.Address());
+    game.UnlockFiveHeroes();
+    game.Wallet().SetGold(5);
+    StoreProfile(CloudInfo::GetUniqueID(), 7);
+    StoreProfile("ann", 3, "ann");
+    game.screens.hasMainMenu = false;
+    game.Settle();
+    game.LogIn("ann", "Ann");
+    game.screens.hasMainMenu = true;
+    game.Settle();
+    ASSERT_EQ(game.screens.choices.size(), 1u);
+    EXPECT_EQ(game.screens.choices[0].m_SaveCount, 3);
+
+    game.Cloud().OnChooseCurrent();
+    game.Settle();
+    StoreProfile("ann", 99, "ann");
+    game.screens.hasMainMenu = false;
+    game.Upload();
+    game.Cloud().LogoutFacebook();
+    game.screens.hasMainMenu = true;
+    game.Settle();
+    EXPECT_EQ(game.screens.choices.size(), 1u);
+    EXPECT_EQ(game.Wallet().GetGold(), 5);
+}
+
 TEST(Https, OnlyAServerWithATrustedCertificateForItsAddressHearsAnything) {
     struct Case {
         const char* certifiedAddress;

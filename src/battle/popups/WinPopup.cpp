@@ -148,6 +148,7 @@ void WinPopup::ClaimReward() {
     CurrenciesGroup& wallet = *GameData::Instance()->CurrenciesGroup();
     wallet.AddGold(2 * totalGold);
     wallet.AddCash(2 * totalGem);
+    CloudInfo::Instance()->SaveUserDataToCloud();  // or another device of the player would undo it
     GameData::Instance()->Save(true);  // at once, or a game that ends with this frame has shown what is lost
     Play(*fxModelGold, "Coins_fly", "Coins_idle");
     txtGemRW->text = "x" + std::to_string(3 * totalGem);

@@ -24,7 +24,7 @@ bool CloudInfo::IsChoiceOpen() { return engine::Preferences::GetText(kOpenChoice
 
 void CloudInfo::CloseChoice() {
     engine::Preferences::Delete(kOpenChoiceKey);
-    mChoice.reset();
+    mStored.reset();
     mChoiceShown = mUploadWaits = false;
     mReadingId.clear();
 }
@@ -43,6 +43,7 @@ void CloudInfo::FBLoginCallback(const std::string& error) {
         return;
     }
     const std::string id = SocialNetwork::Instance()->UserId();
+    CloseChoice();  // which was about the profile of the device
     engine::Preferences::SetText(kOpenChoiceKey, id);
     Account().SetFacebookID(id);
     GetMyInfo();
@@ -83,7 +84,7 @@ void CloudInfo::OnGetCloudUserAfterLogin(std::optional<UserData> cloud, bool mis
     EndLoading();
     if (cloud) {
         Debug::Log("SyncDataAfterLogin : " + ShortId(cloud->m_FacebookId));
-        mChoice = std::move(cloud);
+        mStored = std::move(cloud);
     } else if (missing) {
         Debug::Log("First time login RegisterNewCloudUser");
         CloseChoice();
@@ -95,21 +96,29 @@ void CloudInfo::OnGetCloudUserAfterLogin(std::optional<UserData> cloud, bool mis
     }
 }
 
-// The question waits for the home screen.
+// The stored game waits for the home screen. Anywhere else a battle may be on, whose end would be booked on a
+// mission that nobody has played.
 void CloudInfo::Update() {
-    if (!mChoice) return;
+    if (!mStored) return;
     bool wasShown = std::exchange(mChoiceShown, screens->HasMainMenu());
     if (!mChoiceShown || wasShown) return;
+    if (!IsChoiceOpen() && Account().SaveCount() == SyncMark::Get(Account().SaveCount())) {
+        Debug::Log("Using Cloud Data");
+        TakeProfile(*mStored);
+        CloseChoice();
+        GetLeaderboard();
+        return;
+    }
     Debug::Log("Show popup: use cloud or local");
-    screens->ShowCloudOrLocal(*mChoice);
+    screens->ShowCloudOrLocal(*mStored);
 }
 
 void CloudInfo::OnChooseCurrent() {
     // With a lower counter, the next device to start would undo the choice.
-    if (mChoice) {
-        Account().SetSaveCount(std::max(Account().SaveCount(), mChoice->m_SaveCount));
-        SyncMark::Set(mChoice->m_SaveCount);
-        GameData::Instance()->TakePurchases(*mChoice);
+    if (mStored) {
+        Account().SetSaveCount(std::max(Account().SaveCount(), mStored->m_SaveCount));
+        SyncMark::Set(mStored->m_SaveCount);
+        GameData::Instance()->TakePurchases(*mStored);
     }
     CloseChoice();
     SaveUserDataToCloud();

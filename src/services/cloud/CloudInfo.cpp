@@ -96,7 +96,7 @@ engine::Routine CloudInfo::CoGetCloudUser() {
 
 void CloudInfo::GetCloudUser() {
     const std::string id = GetUniqueID();
-    if (mReadingId == id || mChoice) return;
+    if (mReadingId == id || mStored) return;
     mReadingId = id;
     const bool afterLogin = IsChoiceOpen();
     auto hear = [=, this](std::optional<UserData> cloud, bool missing) {
@@ -143,16 +143,9 @@ void CloudInfo::SyncData(const UserData& cloud) {
     logged.m_FacebookId = ShortId(logged.m_FacebookId);
     Debug::Log("Sync Data : " + logged.ToJsonString());
     SyncMark::NoteArrival(cloud, Account().SaveCount());
-    const int mark = SyncMark::Get(Account().SaveCount());
-    if (cloud.m_SaveCount > mark && Account().SaveCount() > mark) {
-        mChoice = cloud;  // each holds progress that the other lacks
-        return;
-    }
-    if (cloud.m_SaveCount > mark) {
-        Debug::Log("Using Cloud Data");
-        TakeProfile(cloud);
-    }
-    if (Account().SaveCount() == cloud.m_SaveCount) {
+    if (cloud.m_SaveCount > SyncMark::Get(Account().SaveCount())) {
+        mStored = cloud;
+    } else if (Account().SaveCount() == cloud.m_SaveCount) {
         Debug::Log("Same Level. Using Local Data");
         Account().SetFacebookName(cloud.m_UserName);
         Account().SetFacebookID(cloud.m_FacebookId);
@@ -211,10 +204,11 @@ engine::Delegate<void(const std::string&)> CloudInfo::AfterSending() {
 void CloudInfo::SaveUserDataToCloud() {
     if (!Cloud().Initialized()) return;
     Debug::Log("Save User Data to Cloud");
+    // Counted whether or not it gets through, or a stored game could take its place unasked.
+    CountProgress();
     if (HasEnoughHeroes()) {
-        // Counted whether or not it gets through. The profile is made when the read is answered, so it has
-        // all that the caller is still about to grant.
-        CountProgress();
+        // The profile is made when the read is answered, so it has all that the caller is still about to
+        // grant.
         mUploadWaits = true;
         GetCloudUser();
     }

@@ -20,8 +20,8 @@ struct RequestCallBack;
 //     CloudInfo::Instance()->SaveUserDataToCloud();  // after progress that should not be lost
 //
 // Every upload reads the stored profile first. Of the save and that profile, the one that has gone on since
-// they were last the same (SyncMark) is the newer; when both have, the player chooses. Nothing is written
-// with fewer than five heroes.
+// they were last the same (SyncMark) is the newer; when both have, the player chooses. A stored one is taken
+// at the home screen only. Nothing is written with fewer than five heroes.
 class CloudInfo : public engine::Component {
 public:
     using Opponent = std::shared_ptr<UserData>;
@@ -136,7 +136,7 @@ private:
     std::string mReadingId;           // whose profile is being read
     bool mIsStarted = false;          // a read of this run was answered
     bool mUploadWaits = false;        // is counted already, and is sent after a read
-    std::optional<UserData> mChoice;  // the stored profile, until the player has chosen
+    std::optional<UserData> mStored;  // a later profile, until it is taken or the player has chosen
     bool mChoiceShown = false;
     engine::RoutineHandle mLoadingGuard;
 

@@ -30,7 +30,7 @@ void CloudInfo::OnGetLeaderboard(std::optional<LeaderboardData> board) {
 }
 
 void CloudInfo::SubmitMyRank() {
-    if (!HasAccount() || IsChoiceOpen() || mChoice) return m_Leaderboard.Sort();
+    if (!HasAccount() || IsChoiceOpen() || mStored) return m_Leaderboard.Sort();
     if (m_Leaderboard.Join({MyMedals(), Account().UserName(), Account().FacebookId(), MyPower()}))
         Cloud().SubmitScoreToLeaderboard(m_Leaderboard);
 }

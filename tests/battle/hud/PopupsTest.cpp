@@ -56,7 +56,10 @@ TEST(WinPopups, TheBonusIsTripledToo) {
     WinWith(battle, {kGold, kGems}, 2);
     EXPECT_EQ(wallet.GetGold(), gold + 200);
     EXPECT_FALSE(battle.Shows("btnVideo/video")) << "after the first mission it is a gift";
+    const int progress = GameData::Instance()->GameConfigGroup()->SaveCount();
     battle.Press("btnVideo");
+    EXPECT_GT(GameData::Instance()->GameConfigGroup()->SaveCount(), progress)
+        << "or another device of the player would undo it";
     EXPECT_FALSE(battle.Shows("btnContinue")) << "a second tap must not skip what the first has won";
     battle.Pass(2);
     EXPECT_EQ(wallet.GetGold(), gold + 600);
