@@ -2,7 +2,6 @@
 
 #include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
-#include "engine/storage/Preferences.h"
 #include "framework/data/savers/DataSaverContainer.h"
 #include "framework/time/TimerTaskManager.h"
 #include "model/gifts/ChestData.h"
@@ -36,7 +35,6 @@ void GameData::OnCreate() {
 }
 
 void GameData::Init() {
-    sLacksTable = false;
     encryption = std::make_shared<Utilities::Common::Encryption>();
     auto* saver = DataSaverContainer::CreateSaver("quarnfell");
     // The numbers are the first part of the keys in the save.
@@ -56,13 +54,6 @@ void GameData::Init() {
     DataManager::Init();
     mGameConfigGroup->AddCountOpenGame();
     SaveGame();
-}
-
-bool GameData::LacksTable() { return sInstance && sLacksTable; }
-
-void GameData::NoteMissingTable() {
-    sLacksTable = true;
-    engine::Preferences::StopSaving();
 }
 
 int GameData::GetSecondTimeNewDay() {

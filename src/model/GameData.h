@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
+#include "engine/storage/Preferences.h"
 #include "framework/data/DataManager.h"
 
 class CurrenciesGroup;
@@ -67,28 +68,28 @@ public:
     void WaitForAutoBackup(bool wait) { mWaitingForBackup = wait; }
 
     static std::string GetTextContent(const std::string& path) { return DataManager::LoadFile(path); }
-    // The rows of a design table, in the order of the file or of one of their fields.
+    // The rows of a design table, in the order of the file or of one of their fields. Without a table the
+    // save is mended against what is missing: heroes leave the team, missions are skipped. Such a run stores
+    // nothing. But a game may do without boss missions, say: that table is there, and empty.
     template <class Row>
-    static std::vector<Row> GetTable(const std::string& path, int Row::*order = nullptr) {
+    static std::vector<Row> GetTable(const std::string& path, int Row::*order = nullptr,
+                                     bool mayBeEmpty = true) {
         std::vector<Row> rows;
         const engine::JsonPlace place{path};
         const engine::Json json = engine::ParseJson(GetTextContent(path), place);
         if (!json.is_null()) engine::ReadJson(json, rows, place);
         if (order) std::ranges::stable_sort(rows, {}, order);
-        if (rows.empty()) NoteMissingTable();
+        if (rows.empty() && !(mayBeEmpty && json == engine::Json::array())) {
+            engine::Log::Error("Nothing is saved, for want of the table " + path);
+            engine::Preferences::StopSaving(engine::Preferences::Obstacle::BrokenAssets);
+        }
         return rows;
     }
-    // Without a table the save is mended against what is missing: heroes leave the team, missions are
-    // skipped. Such a run stores nothing, here or in the cloud.
-    static bool LacksTable();
 
     void OnCreate() override;
     void OnFocus(bool focused) override;
 
 private:
-    static void NoteMissingTable();
-
-    static inline bool sLacksTable = false;
     ::UnitsGroup* mUnitsGroup = nullptr;
     ::VehicleData* mVehicleData = nullptr;
     ::FoodGuyData* mFoodGuyData = nullptr;

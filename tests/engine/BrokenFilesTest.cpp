@@ -246,7 +246,7 @@ TEST_F(BrokenFiles, Preferences) {
     for (const std::string& copy : Damaged(good)) {
         WriteText(folder.path / "data/preferences.sqlite", copy);
         Preferences::Open(folder.path / "data");
-        if (!Preferences::CanSave()) continue;  // its first bytes say that nobody may write
+        if (Preferences::IsStopped()) continue;  // its first bytes say that nobody may write
         Preferences::SetText("new", "value");
         EXPECT_TRUE(Preferences::Flush());
         Preferences::Open(folder.path / "data");

@@ -88,7 +88,9 @@ TEST(Preferences, ASecondRunLeavesTheFileToTheFirst) {
         if (read(ends[0], &start, 1) != 1) _exit(2);
         TestRun run(folder.path);
         Preferences::SetInt("a", 2);
-        _exit(Preferences::CanSave() || Preferences::Flush());
+        bool isSaved = !Preferences::IsStopped() || Preferences::Flush();
+        Preferences::Close();
+        _exit(isSaved || std::filesystem::exists(folder.path / "preferences.other.sqlite"));
     }
     {
         TestRun first(folder.path);
@@ -100,7 +102,7 @@ TEST(Preferences, ASecondRunLeavesTheFileToTheFirst) {
         EXPECT_TRUE(Preferences::Flush());
     }
     TestRun again(folder.path);
-    EXPECT_TRUE(Preferences::CanSave());
+    EXPECT_FALSE(Preferences::IsStopped());
     EXPECT_EQ(Preferences::GetInt("a"), 1);
 }
 
@@ -134,7 +136,7 @@ TEST(Preferences, WhereTheFolderHasGoneNoRunThrowsOutTheSaveOfAnother) {
         ASSERT_TRUE(tell(toSecond) && wait(toFirst));
         Preferences::SetInt("b", 1);
         EXPECT_FALSE(Preferences::Flush());
-        EXPECT_EQ(Preferences::WhyRefused(), Preferences::Refusal::OtherRun);
+        EXPECT_EQ(Preferences::WhyNotSaved(), Preferences::Obstacle::OtherRun);
         if (isClosedFirst) Preferences::Close();
         tell(toSecond);
         int result = -1;

@@ -138,6 +138,36 @@ TEST(DamagedSave, ThePlayerIsToldThatAnUnreadableTextIsLost) {
     EXPECT_EQ(NoticeOnScreen(), "Your save was damaged beyond repair, so a new game begins.");
 }
 
+TEST(DamagedSave, OnlyATableThatMayBeEmptyCanBeWithoutCostToTheSave) {
+    struct Case {
+        const char *table, *text;
+        bool isSaved;
+    };
+    for (Case c : {Case{"BossMissions", "[]", true},
+                   {"VehicleSkills", "[]", true},
+                   {"BossMissions", "", false},
+                   {"Missions", "[]", false},
+                   {"Units", "[]", false}}) {
+        SCOPED_TRACE(std::string(c.table) + c.text);
+        Tables tables{{c.table, c.text}};
+        Device device;
+        GameRun { device } -> MissionsGroup()->SetCurrentMission(41);
+        {
+            GameRun game(device, tables.path);
+            SaveNotice::Create();
+            game->CurrenciesGroup()->SetGold(777);
+            game.Pass(20);
+            EXPECT_EQ(NoticeOnScreen(),
+                      c.isSaved ? "" : "The game's files are damaged, so your progress can't be saved.");
+            const std::string line = std::string("Nothing is saved, for want of the table Data/") + c.table;
+            EXPECT_EQ(std::ranges::count(game.run.errors, line), !c.isSaved);
+        }
+        GameRun game(device);
+        EXPECT_EQ(game->MissionsGroup()->CurrentMissionId(), 41);
+        EXPECT_EQ(game->CurrenciesGroup()->GetGold() == 777, c.isSaved);
+    }
+}
+
 TEST(Start, AWindowSaysThatTheGameIsRunningAlready) {
     Device device;
     std::filesystem::create_directory(device.folder.path / "preferences.sqlite");

@@ -17,7 +17,7 @@ namespace engine {
 namespace {
 
 using Found = Preferences::Found;
-using Refusal = Preferences::Refusal;
+using Obstacle = Preferences::Obstacle;
 
 constexpr double kSecondsToRetry = 5;
 
@@ -27,8 +27,9 @@ struct Store {
     std::set<std::string> changed;  // keys whose value, or absence, is not on disk yet
     std::filesystem::path file, copy;
     Found found = Found::Whole;
-    std::optional<double> refusedAt;
-    Refusal refusal = Refusal::None;
+    Obstacle obstacle = Obstacle::None;
+    double hinderedAt = 0;
+    bool isStopped = false;
 };
 
 Store& TheStore() {
@@ -115,7 +116,7 @@ int WriteChanges(int32_t checksum) {
     }
     if (written && Execute("COMMIT")) return SQLITE_OK;
     int reason = sqlite3_errcode(store.database);
-    if (!store.refusedAt)
+    if (store.obstacle == Obstacle::None)
         Log::Error(std::string("The preferences were not saved, and will be tried again: ") +
                    sqlite3_errmsg(store.database));
     if (!sqlite3_get_autocommit(store.database)) Execute("ROLLBACK");
@@ -154,25 +155,31 @@ void LeaveBeside() {
                      store.file.string());
 }
 
-Found ReadValues() {
+// Gives SQLITE_OK or why there is no file to write to.
+int ReadValues() {
     Store& store = TheStore();
     int32_t checksum = 0;
     int reason = OpenDatabase(store.values, checksum);
-    if (reason == SQLITE_BUSY || reason == SQLITE_LOCKED) return Found::InUse;
-    if (reason != SQLITE_OK && !IsDamage(reason)) return Found::Unusable;
+    if (reason != SQLITE_OK && !IsDamage(reason)) return reason;
     // A file without a checksum is new, unless a copy shows that something was saved before.
     std::error_code none;
     bool hasCopy = std::filesystem::exists(store.copy, none);
     if (reason == SQLITE_OK && (checksum ? checksum == Snapshot(store.values).Checksum() : !hasCopy))
-        return Found::Whole;
+        return SQLITE_OK;
 
     if (reason == SQLITE_OK)
         Log::Error("The preferences " + store.file.string() + " are not what was written");
     auto restored = Snapshot::Read(store.copy);
     if (hasCopy && !restored) Files::SetAside(store.copy);
     store.values = restored.value_or(Snapshot::Values());
-    if (ReplaceDatabase() != SQLITE_OK) return Found::Unusable;
-    return restored ? Found::Restored : Found::Lost;
+    store.found = restored ? Found::Restored : Found::Lost;
+    return ReplaceDatabase();
+}
+
+Obstacle ObstacleOf(int reason) {
+    if (reason == SQLITE_BUSY || reason == SQLITE_LOCKED) return Obstacle::OtherRun;
+    bool isFolder = reason == SQLITE_CANTOPEN || reason == SQLITE_READONLY || reason == SQLITE_PERM;
+    return isFolder ? Obstacle::Folder : Obstacle::Disk;
 }
 
 template <class Number>
@@ -191,35 +198,30 @@ void Preferences::Open(const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder, none);
     TheStore().file = folder / "preferences.sqlite";
     TheStore().copy = folder / "preferences.copy";
-    TheStore().found = ReadValues();
+    if (int reason = ReadValues(); reason != SQLITE_OK) StopSaving(ObstacleOf(reason));
     Flush();
 }
 
 void Preferences::Close() {
-    if (!Flush() && WhyRefused() == Refusal::OtherRun) LeaveBeside();
+    if (!Flush() && !IsStopped() && WhyNotSaved() == Obstacle::OtherRun) LeaveBeside();
     sqlite3_close(TheStore().database);
     TheStore() = {};
 }
 
 Found Preferences::WhatWasFound() { return TheStore().found; }
-bool Preferences::CanSave() {
-    return TheStore().found != Found::InUse && TheStore().found != Found::Unusable;
-}
-Refusal Preferences::WhyRefused() { return TheStore().refusal; }
-void Preferences::NoteLoss() {
-    if (CanSave()) TheStore().found = Found::Lost;
-}
+void Preferences::NoteLoss() { TheStore().found = Found::Lost; }
+Obstacle Preferences::WhyNotSaved() { return TheStore().obstacle; }
+bool Preferences::IsStopped() { return TheStore().isStopped; }
 
-void Preferences::StopSaving() {
+void Preferences::StopSaving(Obstacle reason) {
     sqlite3_close(std::exchange(TheStore().database, nullptr));
-    TheStore().found = Found::Unusable;
-    TheStore().refusal = Refusal::None;
-    TheStore().refusedAt.reset();
+    TheStore().obstacle = reason;
+    TheStore().isStopped = true;
 }
 
 bool Preferences::Flush() {
     Store& store = TheStore();
-    if (!CanSave()) return false;
+    if (IsStopped()) return false;
     if (store.file.empty()) return true;
     bool isWhole = store.database && !HasMoved();
     if (isWhole && store.changed.empty()) return true;
@@ -229,22 +231,19 @@ bool Preferences::Flush() {
     if (IsDamage(result) && (result = ReplaceDatabase()) == SQLITE_OK)
         result = WriteChanges(snapshot.Checksum());
     if (result != SQLITE_OK) {
-        bool isFolder = result == SQLITE_CANTOPEN || result == SQLITE_READONLY || result == SQLITE_PERM;
-        store.refusal = result == SQLITE_BUSY ? Refusal::OtherRun
-                        : isFolder            ? Refusal::Folder
-                                              : Refusal::Disk;
-        store.refusedAt = Time::SinceStart();
+        store.obstacle = ObstacleOf(result);
+        store.hinderedAt = Time::SinceStart();
         return false;
     }
-    store.refusal = Refusal::None;
-    store.refusedAt.reset();
+    store.obstacle = Obstacle::None;
     store.changed.clear();
     snapshot.Write(store.copy);
     return true;
 }
 
 void Preferences::RetryIfDue() {
-    if (TheStore().refusedAt && Time::SinceStart() - *TheStore().refusedAt >= kSecondsToRetry) Flush();
+    bool isDue = Time::SinceStart() - TheStore().hinderedAt >= kSecondsToRetry;
+    if (WhyNotSaved() != Obstacle::None && isDue) Flush();
 }
 
 bool Preferences::Has(const std::string& key) { return TheStore().values.contains(key); }

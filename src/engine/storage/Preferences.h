@@ -18,9 +18,7 @@ public:
     enum class Found {
         Whole,     // or nothing yet
         Restored,  // damaged; the copy is in use
-        Lost,      // damaged, and the copy too; or what was written is of no use
-        InUse,     // by another run of the game
-        Unusable   // no such file can be had in that folder; or saving was stopped
+        Lost       // damaged, and the copy too; or what was written is of no use
     };
 
     static std::string GetText(const std::string& key, const std::string& orElse = "");
@@ -31,17 +29,17 @@ public:
     static void SetFloat(const std::string& key, float value);
     static bool Has(const std::string& key);
     static void Delete(const std::string& key);
-    // False when the disk refused; the changes are kept, and tried again every few seconds.
-    static bool Flush();
-    enum class Refusal { None, Disk, Folder, OtherRun };
-    static Refusal WhyRefused();  // the last flush
     static Found WhatWasFound();
     static void NoteLoss();  // for whoever can't read a text that the file keeps well
-    // False when the file is in use or unusable. Nothing is read from it or written to it then.
-    static bool CanSave();
 
-    // For a run that would spoil what is kept: from here on it writes nothing more.
-    static void StopSaving();
+    // False when something is in the way. The changes are kept then, and tried again every few seconds.
+    static bool Flush();
+    enum class Obstacle { None, Disk, Folder, OtherRun, BrokenAssets };
+    static Obstacle WhyNotSaved();
+    // For a run that would spoil what is kept: from here on it writes nothing more, and tries nothing again.
+    // Open does so where the file can't be had.
+    static void StopSaving(Obstacle reason);
+    static bool IsStopped();
 
     // For the main loop. An empty folder keeps everything in memory. Close flushes; where another run holds
     // the file, it leaves the values beside it, as preferences.other.sqlite.

@@ -7,7 +7,6 @@
 #include "engine/time/Routine.h"
 #include "engine/time/Time.h"
 #include "menus/common/messages/SystemPanel.h"
-#include "model/GameData.h"
 
 REGISTER_COMPONENT(SaveNotice)
 
@@ -18,8 +17,8 @@ void SaveNotice::Create() {
 
 std::string SaveNotice::Refusal(const std::filesystem::path& folder) {
     using engine::Preferences;
-    if (Preferences::CanSave()) return "";
-    return (Preferences::WhatWasFound() == Preferences::Found::InUse
+    if (!Preferences::IsStopped()) return "";
+    return (Preferences::WhyNotSaved() == Preferences::Obstacle::OtherRun
                 ? "The game is already running with the progress in "
                 : "No progress can be kept in ") +
            folder.string() + ".";
@@ -41,17 +40,19 @@ void SaveNotice::ShowRefusal(const std::string& reason) {
 
 void SaveNotice::Update() {
     using engine::Preferences;
+    using Obstacle = Preferences::Obstacle;
     constexpr float kSecondsShown = 12;
     mSeconds += engine::Time::UnscaledDelta();
     auto found = mSeconds < kSecondsShown ? Preferences::WhatWasFound() : Preferences::Found::Whole;
+    const Obstacle obstacle = Preferences::WhyNotSaved();
     const char* notice = nullptr;
-    if (Preferences::WhyRefused() == Preferences::Refusal::Folder)
+    if (obstacle == Obstacle::Folder)
         notice = "Your progress can't be saved right now: its folder can't be written to.";
-    else if (Preferences::WhyRefused() == Preferences::Refusal::Disk)
+    else if (obstacle == Obstacle::Disk)
         notice = "Your progress can't be saved right now: is the disk full?";
-    else if (Preferences::WhyRefused() == Preferences::Refusal::OtherRun)
+    else if (obstacle == Obstacle::OtherRun)
         notice = "Your progress can't be saved while the game is open twice.";
-    else if (GameData::LacksTable())
+    else if (obstacle == Obstacle::BrokenAssets)
         notice = "The game's files are damaged, so your progress can't be saved.";
     else if (found == Preferences::Found::Restored)
         notice = "Your save was damaged, so we brought back its last good copy.";

@@ -12,7 +12,7 @@
 using Utilities::Common::EventDispatcher;
 
 UnitsGroup::UnitsGroup(int id) : DataGroup(id) {
-    auto characters = GameData::GetTable<CharacterDefinition>("Data/Units");
+    auto characters = GameData::GetTable<CharacterDefinition>("Data/Units", nullptr, /*mayBeEmpty=*/false);
     // Every game begins with this hero, so somebody has to be it.
     constexpr int kFirst = Constants::DEFAULT_CHARACTER_ID;
     if (!FindRow(characters, &CharacterDefinition::id, kFirst)) {

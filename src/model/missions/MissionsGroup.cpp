@@ -20,7 +20,7 @@ static RewardInfo Medals(int amount) { return {IDs::REWARD_TYPE_CURRENCY, IDs::C
 
 MissionsGroup::MissionsGroup(int id)
     : DataGroup(id),
-      mMissions(GameData::GetTable<MissionDefinition>("Data/Missions")),
+      mMissions(GameData::GetTable<MissionDefinition>("Data/Missions", nullptr, /*mayBeEmpty=*/false)),
       mBossMissions(GameData::GetTable<MissionDefinition>("Data/BossMissions", &MissionDefinition::id)),
       mWinStreakRewards(
           GameData::GetTable<WinStreakRewardDefinition>("Data/WinStreak", &WinStreakRewardDefinition::id)) {

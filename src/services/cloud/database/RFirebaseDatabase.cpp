@@ -2,9 +2,9 @@
 
 #include <cstring>
 
+#include "engine/storage/Preferences.h"
 #include "framework/debug/Debug.h"
 #include "framework/net/ServerSetting.h"
-#include "model/GameData.h"
 #include "services/cloud/UserData.h"
 #include "services/cloud/database/HostedDatabase.h"
 #include "services/cloud/database/LocalDatabase.h"
@@ -60,6 +60,9 @@ Database::OnAnswer AfterWriting(const std::string& what, RequestCallBack callbac
 
 }  // namespace
 
+// A run that keeps nothing may not spoil what lies here either.
+static bool MayChange(const std::string& id) { return IsKey(id) && !engine::Preferences::IsStopped(); }
+
 std::string ShortId(const std::string& id) {
     return id.substr(0, std::min(id.size() / 2, size_t(8))) + "...";
 }
@@ -84,7 +87,7 @@ void RFirebaseDatabase::GetUserData(const std::string& id, RequestCallBack callb
 
 void RFirebaseDatabase::WriteProfile(const std::string& id, const std::string& json,
                                      Database::OnAnswer onAnswer) {
-    if (!IsKey(id) || GameData::LacksTable()) return Database::AnswerLater(onAnswer, {Outcome::Failed});
+    if (!MayChange(id)) return Database::AnswerLater(onAnswer, {Outcome::Failed});
     mDatabase->Write(ProfilePath(id), json, onAnswer);
 }
 
@@ -109,7 +112,7 @@ void RFirebaseDatabase::DeleteUserData(const std::string& uid, engine::Delegate<
         Debug::Log(removed ? "DELETE OKKKKKKKKKKKKKKKKKKK" : "Get Data Fault");
         callback(removed);
     };
-    if (!IsKey(uid)) return Database::AnswerLater(onAnswer, {Outcome::Failed});
+    if (!MayChange(uid)) return Database::AnswerLater(onAnswer, {Outcome::Failed});
     mDatabase->Remove(ProfilePath(uid), onAnswer);
 }
 
@@ -122,6 +125,7 @@ void RFirebaseDatabase::GetLeaderboardData(RequestCallBack callback) {
 
 void RFirebaseDatabase::SubmitScoreToLeaderboard(const LeaderboardData& data) {
     LogAsking("Save Leaderboar Data To Cloud");
+    if (!MayChange(kLeaderboard)) return;
     mDatabase->Write(kLeaderboard, data.ToJsonString(), AfterWriting("Save Leaderboar Data To Cloud"));
 }
 
