@@ -298,6 +298,10 @@ TEST_F(StageEditor, SettingsChangeTheFileOnlyWhenTheAuthorDoesAndReachTheOpenSta
 
     Press("stage7");
     Choose("typeStage", "MODE_BOSS");
+    engine::Input::FeedFocus(false);
+    Frames(1);
+    engine::Input::FeedFocus(true);
+    EXPECT_FALSE(ToolFolder::Stages().Unsaved().Has(kStage)) << "the mode was saved at once";
     Fill("sizeCameraInput", "wide");
     PressAll({"btnBack", "btnBack", "btnInfoOtherStage"});
     Fill("inputBonusHP", "0.5");

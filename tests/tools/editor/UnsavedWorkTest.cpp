@@ -46,6 +46,8 @@ TEST_P(KeptWork, LiesBesideTheFileUntilTheAuthorDecides) {
     Enter();
     EXPECT_FALSE(IsKept()) << "nothing had changed";
     Change();
+    probe.run.Frames(90, 0.25f);
+    EXPECT_TRUE(IsKept()) << "before the power fails";
     Enter();
     EXPECT_TRUE(IsKept());
     EXPECT_EQ(Saved(), before);

@@ -1,6 +1,7 @@
 #include "tools/editor/common/UnsavedWork.h"
 
 #include "engine/scene/RegisterComponent.h"
+#include "engine/time/Time.h"
 #include "framework/common/Text.h"
 
 using Utilities::Common::Format;
@@ -49,6 +50,13 @@ void UnsavedWork::MarkStored(int id) {
     mId = id;
     mStored = mRead();
     Forget();
+}
+
+void UnsavedWork::Update() {
+    constexpr float kSeconds = 20;
+    if ((mSecondsSinceKept += engine::Time::UnscaledDelta()) < kSeconds) return;
+    mSecondsSinceKept = 0;
+    Keep();
 }
 
 void UnsavedWork::Keep() const {

@@ -2,8 +2,8 @@
 #include "tools/editor/common/EditorPopup.h"
 
 // Keeps what is open in an editor and was not saved, whenever the author turns away from it: to another file,
-// another window or another scene, or by closing this window. It lies beside its file until the next save,
-// and whoever opens that file is asked about it.
+// another window or another scene, or by closing this window; and every 20 seconds, for the power may fail.
+// It lies beside its file until the next save, and whoever opens that file is asked about it.
 class UnsavedWork : public engine::Component {
 public:
     FIELDS(UnsavedWork)
@@ -15,11 +15,13 @@ public:
     void Open(int id, Show show);  // in place of what was open
     bool Save();                   // the author is told what came of it
     void MarkStored(int id);       // what is open is just what its file holds
+    bool IsStored() const { return mRead() == mStored; }
 
     void OnFocus(bool focused) override {
         if (!focused) Keep();
     }
     void OnDestroy() override { Keep(); }
+    void Update() override;
 
 private:
     void Keep() const;
@@ -31,6 +33,7 @@ private:
     std::function<engine::Json()> mRead;
     int mId = 0;           // 0 while nothing is open
     engine::Json mStored;  // what the file holds; null when that is something else
+    float mSecondsSinceKept = 0;
 };
 
 // Lets the author choose between a file and what was left without a save.

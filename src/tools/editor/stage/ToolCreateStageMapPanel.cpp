@@ -137,13 +137,17 @@ void ToolCreateStageMapPanel::ChangeStage(int idStage, const std::string& what,
     auto stage = LoadStage(idStage);
     if (!stage) return;
     change(*stage);
-    SaveFile(ToolFolder::Stages(), idStage, *stage, "Saved only the " + what + ", in");
+    const bool isSaved = SaveFile(ToolFolder::Stages(), idStage, *stage, "Saved only the " + what + ", in");
     const ToolFolder unsaved = ToolFolder::Stages().Unsaved();
     if (auto kept = unsaved.Load<InfoStage>(idStage)) {
         change(*kept);
         (void)unsaved.Save(idStage, *kept);
     }
-    if (IsOpen(idStage)) change(*map->infoStage);
+    if (IsOpen(idStage)) {
+        const bool wasStored = map->work->IsStored();
+        change(*map->infoStage);
+        if (isSaved && wasStored) map->work->MarkStored(idStage);
+    }
     Popup<PopupCreateStageFirst>().RefreshStageUI(idStage);
 }
 
