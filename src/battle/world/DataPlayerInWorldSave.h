@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <vector>
 
 // Where the player stands in a run through a world, and what is carried from one of its stages to the next.
@@ -21,6 +22,7 @@ struct DataPlayerInWorldSave {
     std::vector<int> listIdAbilitiesRdPickArmory;
 
     double secondsPlayed = 0;  // of the stages that are over
+    std::map<int, int> kills;  // in them, by kind
 
     int idMountUse = -1;  // none
     int hpPlayer = -1;    // full

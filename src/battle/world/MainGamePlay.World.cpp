@@ -39,6 +39,7 @@ std::vector<BaseUnit*> Party() {
 // themselves.
 void MainGamePlay::SetupWorldStage() {
     if (!WorldControlStage::IsRunning()) Run() = {};
+    mKillsCount = Run().kills;
     std::vector<BaseUnit*> party = Party();
     auto first =
         std::ranges::find_if(party, [](const BaseUnit* unit) { return unit->infoUnit.isCanControl; });
@@ -106,6 +107,7 @@ void MainGamePlay::ActiveCompleteStageInWorld() {
 
 void MainGamePlay::GoToNextStage() {
     Run().secondsPlayed += timePlayBattle;
+    Run().kills = KillsWithFalling();
     if (const BaseUnit* hero = GetUnitDic(keyUnitControl)) Run().SetupHpNextStage(hero->unitHpData.hp);
     controlUI->LoadNextStage();
 }

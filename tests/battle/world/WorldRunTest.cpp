@@ -230,6 +230,30 @@ TEST(WorldRun, IsWonAndPaidOnceWithItsLastFoeWhateverFollows) {
     }
 }
 
+TEST(WorldRun, ThatIsLostPaysForTheDevilsOfAllItsStages) {
+    const BattleSetup fight{.stage = R"({"typeModeGame": 4, "listEnemysStart": [
+        {"id": 2, "amount": 1, "typeTag": 1, "infoPosSpawnCustom": {"type": 1, "pos": [0, -2]}},
+        {"id": 1, "amount": 1, "typeTag": 2, "infoPosSpawnCustom": {"type": 1, "pos": [9, -2]}}]})",
+                            .won = 10};
+    BattleRun battle;
+    StartSmallRun();
+    WorldControlStage::dataPlayerInWorldSave().SetIsActiveFirstPick(false);
+    battle.Start(fight);
+    battle.Kill(*battle.Units(battle.kDevils).at(0));
+    ASSERT_TRUE(battle.Until([&] { return battle.Game().isShowPosrtNext; }, 6));
+    BaseUnitData& hero = battle.Game().GetUnitDic(battle.Game().keyUnitControl)->baseUnitData;
+    hero.position = hero.positionOld = battle.Game().listDoorCompleteStage.back().basedata.position;
+    battle.Step(2);
+
+    battle.Start(fight);
+    const int gold = GameData::Instance()->CurrenciesGroup()->GetGold();
+    battle.Kill(*battle.Game().GetUnitDic(battle.Game().keyUnitControl));
+    battle.Step(2);
+    EXPECT_EQ(GameData::Instance()->CurrenciesGroup()->GetGold() - gold,
+              LogicAPI::GetRewardGoldLoseByMission(1, 1, /*kills=*/1));
+    EXPECT_TRUE(GameData::Instance()->UnitsGroup()->GetCharacterData(11)->Viewed());
+}
+
 TEST(WorldRun, ARestGrantsItsPicksToo) {
     BattleRun battle;
     StartSmallRun();
