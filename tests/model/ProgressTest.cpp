@@ -305,6 +305,19 @@ TEST_F(Progress, TheCampaignEndsInALoop) {
     }
 }
 
+TEST(Campaign, AShortOneRepeatsItsLastMission) {
+    Tables tables{{"Missions", R"([{"id": 1, "area": 1, "battleJsonFile": "stage101"},
+                                   {"id": 2, "area": 1, "battleJsonFile": "stage102"}])"}};
+    Device device;
+    GameRun game(device, tables.path);
+    for (int wins = 0; wins < 4; ++wins) {
+        EXPECT_EQ(game->MissionsGroup()->CurrentMissionId(), wins == 0 ? 1 : 2);
+        game->MissionsGroup()->Cleared(Config::TYPE_MODE_DESTROY_BARRIER, {});
+    }
+    game->LoadDataFromFirebaseOnServer({.m_PlayingLevel = 9});
+    EXPECT_EQ(game->MissionsGroup()->CurrentMissionId(), 2);
+}
+
 TEST_F(Progress, BoxesBeforeABattleLendHeroesOrHoldPowerUps) {
     game->TutorialsGroup()->Finish(TutorialsGroup::PRE_UNIT);
     for (int wins = 0; wins < 30; ++wins) {

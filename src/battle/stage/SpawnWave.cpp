@@ -20,9 +20,10 @@ void SpawnWave::SendUnit(const InfoStage& stage, const InfoEnemyWave& group, int
     SummonOrder order{
         .infoUnit = group, .indexInAmount = indexInAmount, .posFinal = place, .idUnit = group.id};
     MainGamePlay& game = *MainGamePlay::Instance;
-    // On the open field nobody may stand there from one moment to the next.
-    if (place.x < Config::xMaxFindTarget) {
-        const InfoUnit& design = ManagerInfoUnit::Instance->GetDesign(group.id).infoUnit;
+    // On the open field nobody may stand there from one moment to the next, but for a barrier: it can't leap,
+    // and nobody could hit it before its landing.
+    const InfoUnit& design = ManagerInfoUnit::Instance->GetDesign(group.id).infoUnit;
+    if (place.x < Config::xMaxFindTarget && !design.isBaseNormal) {
         game.controlPoolsGP->ShowEffectXH({place.x, place.y, place.y + Config::tamZ},
                                           design.heightObject * (1 + group.sizeAdd));
         order.typeAppearSummon = TypeManager::TYPE_APPEAR_SUMMON_UNIT_DIG;

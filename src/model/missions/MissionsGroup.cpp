@@ -52,9 +52,14 @@ void MissionsGroup::Mend() {
     mCurrentBossMissions->MendTo(bosses);
 }
 
+// Of a shorter campaign the last mission is played again and again.
+int MissionsGroup::StartOfLoop() const {
+    return std::min(int(Constants::START_STAGE_LOOP), int(mMissions.size()));
+}
+
 int MissionsGroup::MissionAt(int number) const {
-    int count = int(mMissions.size()), loop = Constants::START_STAGE_LOOP;
-    return number <= count ? number : loop + (number - count - 1) % std::max(count - loop + 1, 1);
+    int count = int(mMissions.size()), loop = StartOfLoop();
+    return number <= count ? number : loop + (number - count - 1) % (count - loop + 1);
 }
 
 void MissionsGroup::SetCurrentMission(int id) {
@@ -130,7 +135,7 @@ std::vector<RewardInfo> MissionsGroup::WinMission() {
 
     mCountWinStreak->SetValue(CountWinStreak() + 1);
     bool isLast = place + 1 == mMissions.size();
-    const MissionDefinition& next = mMissions.at(isLast ? Constants::START_STAGE_LOOP - 1 : place + 1);
+    const MissionDefinition& next = mMissions.at(isLast ? size_t(StartOfLoop() - 1) : place + 1);
     mCurrentMissionId->SetValue(next.id);
     if (!isLast && next.bossMissionId != 0) mCurrentBossMissions->Add(next.bossMissionId);
     SetCountMissionWin(CountMissionWin() + 1);

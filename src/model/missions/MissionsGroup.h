@@ -49,6 +49,7 @@ public:
 
 private:
     std::vector<RewardInfo> WinMission();
+    int StartOfLoop() const;          // the number of the mission that follows the last one
     int MissionAt(int number) const;  // the id of the mission that is played as that one, counted from 1
     size_t PlaceOfCurrentMission() const;
     const AreaDefinition* FindArea(int id) const;

@@ -72,6 +72,14 @@ TEST(Waves, OnTheOpenFieldTheyLeapOutOfTheGround) {
     EXPECT_EQ(battle.Errors(), "");
 }
 
+TEST(Waves, ABarrierOnTheOpenFieldCanBeBroken) {
+    BattleRun battle({.stage = R"({"arrInfoPosSpawn": [{"id": 1, "type": 1, "pos": [7, 0.55]}], "waves": [
+        {"listEnemys": [{"id": 1002, "idSkin": 1, "amount": 1, "indexPosition": 1, "typeTag": 2}]}]})"});
+    battle.Pass(2);
+    battle.Place(2, battle.kHeroes, {4, -2}, R"({"atkAdd": 1000})");
+    EXPECT_TRUE(battle.Until([] { return Config::stageGamePlay.IsOver(); }, 20));
+}
+
 TEST(Waves, OneMayWaitForAClearField) {
     BattleRun battle({.stage = R"({"waves": [{"typeWave": 1, "listEnemys": [)" + DevilGroup(1) + R"(]},
                                              {"typeWave": 2, "listEnemys": [)" +
