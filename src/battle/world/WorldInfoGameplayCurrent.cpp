@@ -97,7 +97,7 @@ std::vector<int> WorldInfoGameplayCurrent::RandomAbilitySkillWorld(
     std::vector<bool> maxed = MaxedRows(taken, tables);
     std::vector<size_t> rows;
     for (size_t row = 0; row < maxed.size(); ++row)
-        if (!maxed[row]) rows.push_back(row);
+        if (!maxed[row] && Cell(this->*weights, row) > 0) rows.push_back(row);
     KeepOneOfEachGroup(rows);
     std::vector<int> offer;
     for (int drawn : LogicAPI::CalcRandomWithChancesNotDuplicate(Cells(this->*weights, rows), amount))

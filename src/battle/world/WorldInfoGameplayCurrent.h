@@ -10,7 +10,8 @@ struct WorldInfoGameplayCurrent : Ferrowind::WorldInfoGameplayDefinition {
     void AddSkillAbilities(const Ferrowind::AbilityOffer& more);  // those that are not there yet
     void AddMaxLevelAbility(int idAbility, int levels);
 
-    // So many different abilities, of which none has reached its limit and no two are of one group.
+    // So many different abilities that have a weight and have not reached their limit, no two of one group;
+    // fewer when that is all there is.
     std::vector<int> RandomAbilitySkillWorld(int amount, Weights weights, const std::vector<int>& taken,
                                              const Ferrowind::WorldInfoGameplay& tables) const;
 

@@ -36,7 +36,8 @@ void StartSmallRun() {
     WorldControlStage::worldInfoGameplayCurrent() = {};
 }
 
-// Abilities 1 and 2 exclude each other and can be taken once; 3 adds 2 of at most 4; 4 and 5 have no limit.
+// Abilities 1 and 2 exclude each other and can be taken once; 3 adds 2 of at most 4; 4 and 5 have no limit, 6
+// no weight.
 void OfferFiveAbilities() {
     Ferrowind::AbilitiesSkillDefinition growing, medkit;
     growing.id = 3;
@@ -45,7 +46,7 @@ void OfferFiveAbilities() {
     medkit.Attributes = {{.id = 9, .value = 0.25f}};
     WorldControlStage::worldInfoGameplay().listAbilitiesSkillDefinition = {growing, medkit};
     WorldControlStage::worldInfoGameplayCurrent().AddSkillAbilities(
-        {.SkillAbilitiesId = {1, 2, 3, 4, 5},
+        {.SkillAbilitiesId = {1, 2, 3, 4, 5, 6},
          .SkillAbilitiesMaxAmount = {1, 1},
          .SkillAbilitiesMaxValue = {0, 0, 4},
          .randomRatio = {9, 9, 1, 1, 1},
