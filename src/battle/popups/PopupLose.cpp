@@ -28,16 +28,16 @@ static CharacterData* StrongestLeft(Counts counts) {
     return found;
 }
 
-// Next to nothing of what those sent can do would hurt it.
+// Too little of what those sent can do would hurt it.
 static bool IsNoMatch(const CharacterData& devil) {
-    constexpr float kNextToNothing = 0.25f;
+    constexpr float kTooLittle = 0.33f;
     float sent = 0, shares = 0;
     for (auto [id, count] : MainGamePlay::Instance->mUseUnitCount) {
         const CharacterData& hero = *GameData::Instance()->UnitsGroup()->GetCharacterData(id);
         sent += float(count);
         shares += float(count) * Answers::ShareOf(hero, devil);
     }
-    return shares < kNextToNothing * sent;
+    return shares < kTooLittle * sent;
 }
 
 // The player's best answer to a devil, but for whoever came in number and was not enough, or costs rage and
