@@ -41,10 +41,10 @@ float ShareOfSkill(const InfoUnit& fighter, const InfoSkillUnit& skill, int atta
     for (const InfoSkillItemDrop& item : skill.infoItemDrops)
         best = std::max(best, ShareOfAttack(fighter, item.idAtkItem, attack, victim));
     if (skill.idSkill != TypeManager::IDSKILL_SUMMON_NEAR) return best;
-    for (int friendly : skill.idUnit)
+    for (int called : skill.idUnit)
         best =
-            std::max(best, skill.addStatCloneAtk * ShareOfAttack(SetInfoUnitScriptable::Of(friendly).infoUnit,
-                                                                 1, attack, victim));
+            std::max(best, skill.addStatCloneAtk *
+                               ShareOfAttack(SetInfoUnitScriptable::Of(called).infoUnit, 1, attack, victim));
     return best;
 }
 
