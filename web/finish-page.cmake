@@ -1,8 +1,8 @@
-# Brings the page's own files beside what was built, and writes the worker, which knows them all. It and index.html are
-# made last, as they name the version.
+# Makes the page of its own files and what was built. Each version lies in a folder of its own, which only the files beside
+# it name: so files of two versions never meet, whatever is being uploaded, or kept by a browser.
 file(GLOB own ${TEMPLATES}/*)
 list(FILTER own EXCLUDE REGEX "\\.in$")
-file(COPY ${own} DESTINATION ${PAGE})
+file(COPY ${own} DESTINATION ${PARTS})
 
 set(licences "Quarnfell contains fonts and libraries of others. These are their authors and licences, as Debian has
 collected them; some lines speak of parts that only their makers need, and that are not in the game.
@@ -13,20 +13,22 @@ foreach(notice ${NOTICES})
     file(READ ${notice} text)
     string(APPEND licences "\n\n======== ${name}\n\n${text}")
 endforeach()
-file(WRITE ${PAGE}/licences.txt "${licences}")
+file(WRITE ${PARTS}/licences.txt "${licences}")
 
-file(GLOB files RELATIVE ${PAGE} ${PAGE}/*)
-list(REMOVE_ITEM files worker.js index.html)
-set(entries)
+file(GLOB files RELATIVE ${PARTS} ${PARTS}/*)
+set(hashes)
 foreach(file ${files})
-    file(SHA256 ${PAGE}/${file} hash)
-    list(APPEND entries "'${file}': '${hash}'")
+    file(SHA256 ${PARTS}/${file} hash)
+    list(APPEND hashes ${file} ${hash})
 endforeach()
-list(JOIN entries ", " FILES)
 file(READ ${TEMPLATES}/index.html.in index)
-string(SHA256 VERSION "${FILES}${index}")
+file(READ ${TEMPLATES}/game.webmanifest.in manifest)
+string(SHA256 VERSION "${hashes}${index}${manifest}")
 string(SUBSTRING ${VERSION} 0 12 VERSION)
-foreach(file index.html worker.js)
+string(REGEX REPLACE "([^;]+);([^;]+);?" "'${VERSION}/\\1': '\\2', " FILES "${hashes}")
+
+file(REMOVE_RECURSE ${PAGE})
+file(COPY ${PARTS}/ DESTINATION ${PAGE}/${VERSION})
+foreach(file index.html game.webmanifest worker.js)
     configure_file(${TEMPLATES}/${file}.in ${PAGE}/${file} @ONLY)
 endforeach()
-file(TOUCH ${PAGE}/worker.js)

@@ -1,10 +1,11 @@
-# All that a browser loads, in one folder: build-phone/page.
+# What a browser loads: build-phone/page. It is made of the parts that are built first.
 set(PAGE ${CMAKE_BINARY_DIR}/page)
+set(PARTS ${CMAKE_BINARY_DIR}/parts)
 set(TEMPLATES ${CMAKE_SOURCE_DIR}/web)
 
 # What the window library calls of Emscripten's own JavaScript; a file, because a $ never gets through to a command.
 file(CONFIGURE OUTPUT generated/called.json CONTENT [=[["$autoResumeAudioContext", "$dynCall"]]=] @ONLY)
-set_target_properties(quarnfell PROPERTIES OUTPUT_NAME game RUNTIME_OUTPUT_DIRECTORY ${PAGE})
+set_target_properties(quarnfell PROPERTIES OUTPUT_NAME game RUNTIME_OUTPUT_DIRECTORY ${PARTS})
 target_link_options(quarnfell PRIVATE -sENVIRONMENT=web -sFORCE_FILESYSTEM=1 -sMAX_WEBGL_VERSION=1
     -sALLOW_MEMORY_GROWTH=1 -sINITIAL_MEMORY=268435456 -sTOTAL_STACK=4194304
     -sEXPORTED_RUNTIME_METHODS=ccall
@@ -22,10 +23,10 @@ foreach(font quicksand/Quicksand comfortaa/Comfortaa dejavu/DejaVuSans)
     list(APPEND FONTS /usr/share/fonts/truetype/${font}-Bold.ttf@/assets/fonts/${name}-Bold.ttf)
     add_notices_of(/usr/share/fonts/truetype/${font}-Bold.ttf)
 endforeach()
-add_custom_command(OUTPUT ${PAGE}/files.js ${PAGE}/files.data
+add_custom_command(OUTPUT ${PARTS}/files.js ${PARTS}/files.data
     COMMAND python3 ${EMSCRIPTEN_ROOT_PATH}/tools/file_packager.py files.data --no-node --js-output=files.js
             --preload ${CMAKE_SOURCE_DIR}/assets@/assets ${FONTS}
-    WORKING_DIRECTORY ${PAGE} DEPENDS ${ASSETS} VERBATIM)
+    WORKING_DIRECTORY ${PARTS} DEPENDS ${ASSETS} VERBATIM)
 
 # The icon shows the cook as he is drawn in the game.
 set(COOK_FILE assets/characters/cook.svg)
@@ -35,21 +36,21 @@ string(REGEX REPLACE "^<svg[^>]*>|</svg>[ \n]*$" "" COOK "${COOK}")
 configure_file(${TEMPLATES}/icon.svg.in icon.svg @ONLY)
 set(PICTURES)
 foreach(size 192 512)
-    list(APPEND PICTURES ${PAGE}/icon-${size}.png)
-    add_custom_command(OUTPUT ${PAGE}/icon-${size}.png DEPENDS ${CMAKE_BINARY_DIR}/icon.svg
-        COMMAND rsvg-convert -w ${size} ${CMAKE_BINARY_DIR}/icon.svg -o ${PAGE}/icon-${size}.png)
+    list(APPEND PICTURES ${PARTS}/icon-${size}.png)
+    add_custom_command(OUTPUT ${PARTS}/icon-${size}.png DEPENDS ${CMAKE_BINARY_DIR}/icon.svg
+        COMMAND rsvg-convert -w ${size} ${CMAKE_BINARY_DIR}/icon.svg -o ${PARTS}/icon-${size}.png)
 endforeach()
 
 # The Android package has the page's name and the game's version.
-set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${TEMPLATES}/page/game.webmanifest)
-file(READ ${TEMPLATES}/page/game.webmanifest PAGE_MANIFEST)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${TEMPLATES}/page/game.webmanifest.in)
+file(READ ${TEMPLATES}/page/game.webmanifest.in PAGE_MANIFEST)
 string(JSON PAGE_NAME GET ${PAGE_MANIFEST} name)
 configure_file(android/AndroidManifest.xml.in AndroidManifest.xml @ONLY)
 
 list(APPEND NOTICES /usr/share/common-licenses/Apache-2.0)  # to which some of them refer
 
-# Last comes the worker, since it names all the others and their version.
+# Last comes the page itself, since it names the version of the parts.
 file(GLOB PAGE_FILES CONFIGURE_DEPENDS ${TEMPLATES}/page/*)
-add_custom_command(OUTPUT ${PAGE}/worker.js DEPENDS quarnfell ${PAGE}/files.js ${PICTURES} ${PAGE_FILES} ${NOTICES} ${TEMPLATES}/finish-page.cmake
-    COMMAND ${CMAKE_COMMAND} -DTEMPLATES=${TEMPLATES}/page -DPAGE=${PAGE} "-DNOTICES=${NOTICES}" -P ${TEMPLATES}/finish-page.cmake VERBATIM)
+add_custom_command(OUTPUT ${PAGE}/worker.js DEPENDS quarnfell ${PARTS}/files.js ${PICTURES} ${PAGE_FILES} ${NOTICES} ${TEMPLATES}/finish-page.cmake
+    COMMAND ${CMAKE_COMMAND} -DTEMPLATES=${TEMPLATES}/page -DPARTS=${PARTS} -DPAGE=${PAGE} "-DNOTICES=${NOTICES}" -P ${TEMPLATES}/finish-page.cmake VERBATIM)
 add_custom_target(page ALL DEPENDS ${PAGE}/worker.js)

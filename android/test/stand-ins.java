@@ -190,10 +190,11 @@ public class Play {
         android.webkit.WebView web = android.webkit.WebView.shown;
         PageClient client = (PageClient) web.client;
         java.util.Set<String> types = new java.util.TreeSet<>();
-        for (java.io.File file : new java.io.File(arguments[1]).listFiles()) {
-            String name = file.getName();
+        java.nio.file.Path page = java.nio.file.Path.of(arguments[1]);
+        for (java.nio.file.Path file : java.nio.file.Files.walk(page).filter(java.nio.file.Files::isRegularFile).toList()) {
+            String name = page.relativize(file).toString();
             var answer = client.shouldInterceptRequest(web, ask("https://quarnfell.example/" + name));
-            boolean isWhole = java.util.Arrays.equals(answer.content.readAllBytes(), java.nio.file.Files.readAllBytes(file.toPath()));
+            boolean isWhole = java.util.Arrays.equals(answer.content.readAllBytes(), java.nio.file.Files.readAllBytes(file));
             types.add(name.substring(name.lastIndexOf('.')) + " " + answer.type + (isWhole ? "" : ", but " + name + " is another"));
         }
         for (String type : types) android.Log.say(type);

@@ -2,6 +2,7 @@
 // page is shown by a browser, or by the Android package, whose activity then answers as QuarnfellPhone.
 
 const phone = window.QuarnfellPhone;
+const file = name => new URL(name, import.meta.url).href;  // of the same version
 const part = id => document.getElementById(id);
 const canvas = part('canvas'), line = part('line'), notice = part('notice');
 
@@ -33,6 +34,7 @@ function loaded(step, share) {
 
 const Module = window.Module = {
     canvas,
+    locateFile: file,
     arguments: ['--data', '/save'],
     preRun: [() => { ENV.DISPLAY = 'page'; }, readSave],
     print: text => console.log(text),
@@ -57,14 +59,8 @@ const Module = window.Module = {
     },
 };
 
-const failedToLoad = () => showMessage('The game did not come through. Is there a network?', 'Try again', loadAnew);
-// Who came while a newer version was being uploaded has files of both, which the browser would go on taking from its cache.
-function loadAnew() {
-    part('message').hidden = true;
-    const files = ['page.js', 'page.css', 'files.js', 'files.data', 'game.js', 'game.wasm'];
-    Promise.all(files.map(file => fetch(file, { cache: 'reload' }))).catch(() => {}).then(() => location.reload());
-}
-// Of files.data, whose download breaks off, its script says only this, and so does one that doesn't fit the others.
+const failedToLoad = () => showMessage('The game did not come through. Is there a network?', 'Try again', () => location.reload());
+// Of files.data, whose download breaks off, its script says only this.
 addEventListener('error', event => {
     if (/\/(files|game)\.js$/.test(event.filename) && !Module.calledRun && part('message').hidden) failedToLoad();
 });
@@ -76,7 +72,7 @@ function start() {
     for (const source of ['files.js', 'game.js']) {
         const script = document.createElement('script');
         script.async = false;
-        script.src = source;
+        script.src = file(source);
         script.onerror = failedToLoad;
         document.body.append(script);
     }
@@ -91,7 +87,7 @@ WebGLRenderingContext.prototype.checkFramebufferStatus = function () { return th
 // free byte Chromium empties both, at the latest when it starts, but no cookie: the game's own copy goes into one, packed,
 // while it is small enough. Each may miss the last savings: their count, which lies with it, tells which is the newest.
 const SAVE = '/save/preferences.sqlite', COPY = '/save/preferences.copy', COUNT = '/save/count';
-const second = 'quarnfell.save', third = 'quarnfell-save';
+const second = 'quarnfell.save', third = 'quarnfell-save' + location.port;  // a cookie is for all ports
 const owner = 'quarnfell.window', me = String(Math.random());
 let storage = null, canKeep = false, isOver = false, isBehind = false, savings = 0, countedAt = 0, retry = 0;
 const kept = new Map();  // each file there, and when it was written
@@ -125,9 +121,10 @@ async function readFiles() {
     const files = storage ? await readStorage() : new Map();
     const [, count, save] = /^(\d+) (.*)$/s.exec(localStorage.getItem(second)) ?? [0, 0];
     const [, last, packed] = document.cookie.match(`${third}=(\\d+)\\.([^;]*)`) ?? [0, 0];
-    if (packed && last > Math.max(count, savings)) {
+    const copy = packed && last > Math.max(count, savings) && await unpacked(packed).catch(error => console.warn('third save: ' + error));
+    if (copy) {
         files.clear();
-        files.set(COPY, await turned(bytesOf(atob(packed)), new DecompressionStream('deflate-raw')));
+        files.set(COPY, copy);
     } else if (count > savings && (storage || Number(count) >= last)) {
         files.set(SAVE, bytesOf(save));
     } else {
@@ -139,6 +136,7 @@ async function readFiles() {
     return files;
 }
 
+const unpacked = async text => turned(bytesOf(atob(text)), new DecompressionStream('deflate-raw'));
 const turned = async (bytes, way) => new Uint8Array(await new Response(new Blob([bytes]).stream().pipeThrough(way)).arrayBuffer());
 
 function claim() {
@@ -283,7 +281,7 @@ const licences = part('licences');
 Module.showLicences = () => setTimeout(async () => {
     quarnfell.leave();
     licences.hidden = false;
-    licences.querySelector('pre').textContent = await (await fetch('licences.txt')).text();
+    licences.querySelector('pre').textContent = await (await fetch(file('licences.txt'))).text();
 });
 function hideLicences() {
     licences.hidden = true;
@@ -418,6 +416,4 @@ window.visualViewport?.addEventListener('resize', showField);
 function install() {
     if (!phone) navigator.serviceWorker?.register('worker.js').catch(error => console.warn('not installed: ' + error));
 }
-// One that comes while this one still loads would send it files that don't fit.
-navigator.serviceWorker?.addEventListener('controllerchange', () => { if (!Module.calledRun) location.reload(); });
 start();

@@ -5,7 +5,7 @@ import { Phone, serve } from './phone.mjs';
 
 const SECONDS = 10;
 const server = await serve();
-const phone = await Phone.open(`${server.address}icon-192.png`, () => {
+const phone = await Phone.open(`${server.address}worker.js`, () => {
     const next = requestAnimationFrame.bind(window);
     window.frames_ = [];
     window.requestAnimationFrame = frame => next(time => {

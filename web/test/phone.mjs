@@ -1,30 +1,27 @@
 // A phone for the tests: Chromium without a window, with a phone's screen and touch, and a server for the page.
 import { execFileSync, spawnSync } from 'node:child_process';
-import { createReadStream, existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { createReadStream, existsSync, mkdtempSync, readFileSync, readdirSync, rmSync } from 'node:fs';
 import { createServer } from 'node:http';
 import { tmpdir } from 'node:os';
-import { extname, join, normalize } from 'node:path';
+import { basename, extname, join, normalize } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { chromium } from 'playwright-core';
 
 const PAGE = process.env.PAGE ?? fileURLToPath(new URL("../../build-phone/page", import.meta.url));
+const VERSION = readdirSync(PAGE).find(name => !extname(name));
 const TYPES = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css', '.wasm': 'application/wasm', '.png': 'image/png' };
 
 export async function serve() {
-    // A file that never comes whole; one that is still the older version's; what a newer worker adds to its name.
-    const trouble = { breaksOff: '', older: '', version: '' };
+    // A file that never comes whole; one that is not yet uploaded; whether index.html is still the older version's, whose
+    // folder is still there; what a newer worker adds to its name.
+    const trouble = { breaksOff: '', missing: '', isOlder: false, version: '' };
     const server = createServer((request, answer) => {
-        const path = normalize(new URL(request.url, 'http://x').pathname).replace(/^\/$/, '/index.html'), file = join(PAGE, path);
-        if (!existsSync(file)) return answer.writeHead(404).end();
-        const isOlder = path === trouble.older;
-        answer.writeHead(200, {
-            'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream',
-            ...isOlder && { 'Last-Modified': 'Wed, 01 Jan 2020 00:00:00 GMT' },  // for which a browser keeps it for long
-        });
-        const changed = { '.html': /data-version="\w+"/, '.js': /WebAssembly/g }[extname(file)];
-        if (isOlder) return answer.end(readFileSync(file, 'utf8').replace(changed, 'older') + '\n');
+        const path = normalize(new URL(request.url, 'http://x').pathname).replace(/^\/$/, '/index.html').replace('older', VERSION), file = join(PAGE, path), name = basename(path);
+        if (!existsSync(file) || name === trouble.missing) return answer.writeHead(404).end();
+        answer.writeHead(200, { 'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream' });
+        if (trouble.isOlder && name === 'index.html') return answer.end(readFileSync(file, 'utf8').replaceAll(VERSION, 'older'));
         if (path === '/worker.js') return answer.end(readFileSync(file, 'utf8').replace('quarnfell-', `$&${trouble.version}`));
-        if (path === trouble.breaksOff) return createReadStream(file, { end: 1e5 }).on('end', () => answer.destroy()).pipe(answer, { end: false });
+        if (name === trouble.breaksOff) return createReadStream(file, { end: 1e5 }).on('end', () => answer.destroy()).pipe(answer, { end: false });
         createReadStream(file).pipe(answer);
     });
     await new Promise(ready => server.listen(0, '127.0.0.1', ready));

@@ -65,7 +65,7 @@ test('a full disk costs no progress', { skip: !Disk.isAllowed && 'no small disk 
 });
 
 test('what one storage has lost or missed, the other has; one that can’t be opened is no new game', async () => {
-    const folder = mkdtempSync(join(tmpdir(), 'phone-')), blank = server.address + 'icon-192.png';
+    const folder = mkdtempSync(join(tmpdir(), 'phone-')), blank = server.address + 'worker.js';
     phone = await Phone.open(server.address, undefined, folder);
     await phone.started();
     const first = await player();
@@ -93,7 +93,7 @@ test('what one storage has lost or missed, the other has; one that can’t be op
     await phone.page.goto(blank);
     await phone.page.evaluate(() => {
         localStorage.setItem('quarnfell.save', '1 of long ago');
-        document.cookie = 'quarnfell-save=999.; max-age=1000';  // of a save that was too long for it
+        document.cookie = `quarnfell-save${location.port}=999.; max-age=1000`;  // of a save that was too long for it
     });
     await phone.page.goto(server.address);
     await phone.page.getByText('Your progress can’t be read').waitFor();
@@ -104,16 +104,18 @@ test('what one storage has lost or missed, the other has; one that can’t be op
     assert.equal(await player(), first);
 });
 
-test('a newer version doesn’t keep the game from starting beside an older window', async () => {
+test('a newer version doesn’t wait until the older one’s windows are closed, and starts beside them', async () => {
     phone = await Phone.open(server.address);
     await phone.started();
     await installed();
+    await phone.reload();  // into that version's hands
     server.trouble.version = 'newer-';
-    await phone.page.evaluate(async () => {
-        const installed = await navigator.serviceWorker.getRegistration();
-        await installed.update();
-        while (installed.installing) await new Promise(done => setTimeout(done, 100));
-    });
+    await phone.page.evaluate(async () => { await (await navigator.serviceWorker.getRegistration()).update(); });
+    const isTaken = () => phone.page.evaluate(async () => (await caches.keys()).every(name => name.startsWith('quarnfell-newer-')));
+    for (let tries = 0; !await isTaken(); ++tries) {
+        assert.ok(tries < 50);
+        await phone.page.waitForTimeout(200);
+    }
     const second = await phone.context.newPage();
     await second.goto(server.address, { waitUntil: 'commit' });
     await second.waitForSelector('#loading', { state: 'hidden' });
@@ -128,25 +130,25 @@ test('a version that is not yet whole is not kept', async () => {
     });
     phone = await Phone.open(server.address);
     await phone.started();
-    for (const file of ['/page.css', '/index.html', '']) {
-        server.trouble.older = file;
+    for (const trouble of [{ missing: 'page.css' }, { missing: '', isOlder: true }, { isOlder: false }]) {
+        Object.assign(server.trouble, trouble);
         await phone.page.evaluate(async () => (await navigator.serviceWorker.getRegistration())?.unregister());
         await phone.reload();
-        assert.equal(await install(), file ? 'redundant' : 'activated', file);
+        assert.equal(await install(), trouble.missing || trouble.isOlder ? 'redundant' : 'activated', JSON.stringify(trouble));
     }
 });
 
 test('whoever came while it was uploaded gets into the game afterwards', async () => {
-    server.trouble.older = '/game.js';
+    server.trouble.missing = 'game.js';
     phone = await Phone.open(server.address);
     await phone.page.getByText('The game did not come through.').waitFor();
-    server.trouble.older = '';
+    server.trouble.missing = '';
     await phone.page.getByText('Try again').tap();
     await phone.started();
 });
 
 test('a download that breaks off is said, and tried again', async () => {
-    for (const file of ['/files.data', '/game.wasm']) {
+    for (const file of ['files.data', 'game.wasm']) {
         server.trouble.breaksOff = file;
         phone = await Phone.open(server.address);
         await phone.page.getByText('The game did not come through.').waitFor();
