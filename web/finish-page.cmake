@@ -1,8 +1,10 @@
 # Makes the page of its own files and what was built. Each version lies in a folder of its own, which only the files beside
 # it name: so files of two versions never meet, whatever is being uploaded, or kept by a browser.
+file(REMOVE_RECURSE ${PAGE})
+set(folder ${PAGE}/new)
 file(GLOB own ${TEMPLATES}/*)
 list(FILTER own EXCLUDE REGEX "\\.in$")
-file(COPY ${own} DESTINATION ${PARTS})
+file(COPY ${PARTS}/ ${own} DESTINATION ${folder})
 
 set(licences "Quarnfell contains fonts and libraries of others. These are their authors and licences, as Debian has
 collected them; some lines speak of parts that only their makers need, and that are not in the game.
@@ -13,22 +15,20 @@ foreach(notice ${NOTICES})
     file(READ ${notice} text)
     string(APPEND licences "\n\n======== ${name}\n\n${text}")
 endforeach()
-file(WRITE ${PARTS}/licences.txt "${licences}")
+file(WRITE ${folder}/licences.txt "${licences}")
 
-file(GLOB files RELATIVE ${PARTS} ${PARTS}/*)
-set(hashes)
+file(GLOB files RELATIVE ${folder} ${folder}/*)
+set(entries)
 foreach(file ${files})
-    file(SHA256 ${PARTS}/${file} hash)
-    list(APPEND hashes ${file} ${hash})
+    file(SHA256 ${folder}/${file} hash)
+    list(APPEND entries "'${file}': '${hash}'")
 endforeach()
+list(JOIN entries ", " FILES)
 file(READ ${TEMPLATES}/index.html.in index)
 file(READ ${TEMPLATES}/game.webmanifest.in manifest)
-string(SHA256 VERSION "${hashes}${index}${manifest}")
+string(SHA256 VERSION "${FILES}${index}${manifest}")
 string(SUBSTRING ${VERSION} 0 12 VERSION)
-string(REGEX REPLACE "([^;]+);([^;]+);?" "'${VERSION}/\\1': '\\2', " FILES "${hashes}")
-
-file(REMOVE_RECURSE ${PAGE})
-file(COPY ${PARTS}/ DESTINATION ${PAGE}/${VERSION})
+file(RENAME ${folder} ${PAGE}/${VERSION})
 foreach(file index.html game.webmanifest worker.js)
     configure_file(${TEMPLATES}/${file}.in ${PAGE}/${file} @ONLY)
 endforeach()

@@ -49,21 +49,32 @@ const Module = window.Module = {
         if (upright.matches) quarnfell.leave();
         install();
     }))],
-    onAbort: () => Module.calledRun
-        ? showMessage('Oh dear, the game has stopped. Your progress is kept.', 'Start again', () => location.reload())
-        : failedToLoad(),
+    onAbort: () => Module.calledRun && showMessage('Oh dear, the game has stopped. Your progress is kept.', 'Start again', () => location.reload()),
     // The game refuses a setting that it does not know.
     quit(code, thrown) {
-        if (code && part('message').hidden) showMessage('This link does not lead into the game.', 'Play', () => location.assign(location.pathname));
+        if (code && part('message').hidden) showMessage('This link does not lead into the game.', 'Play', () => {
+            history.replaceState(history.state, '', location.pathname);
+            startAnew();  // it may be a damaged file as well
+        });
         throw thrown;
     },
 };
 
-const failedToLoad = () => showMessage('The game did not come through. Is there a network?', 'Try again', () => location.reload());
-// Of files.data, whose download breaks off, its script says only this.
-addEventListener('error', event => {
-    if (/\/(files|game)\.js$/.test(event.filename) && !Module.calledRun && part('message').hidden) failedToLoad();
-});
+// As the game's own script would, but the bar moves with what comes, of which only the end tells how much it is.
+function fetchCode(imports, begin) {
+    let bytes = 0;
+    const counting = new TransformStream({ transform(part, out) {
+        bytes += part.length;
+        loaded('code', bytes / (bytes + 4e6));
+        out.enqueue(part);
+    } });
+    fetch(file('game.wasm'))
+        .then(answer => new Response(answer.body.pipeThrough(counting), { headers: { 'Content-Type': 'application/wasm' } }))
+        .then(code => WebAssembly.instantiateStreaming(code, imports)).then(({ instance }) => begin(instance));
+    return {};
+}
+// Counting takes time, which is lost where the code lies on the phone.
+if (!phone && !navigator.serviceWorker?.controller) Module.instantiateWasm = fetchCode;
 
 function start() {
     // Networks add parameters of their own to a link, which the game would refuse.
@@ -73,7 +84,6 @@ function start() {
         const script = document.createElement('script');
         script.async = false;
         script.src = file(source);
-        script.onerror = failedToLoad;
         document.body.append(script);
     }
 }
@@ -89,7 +99,7 @@ WebGLRenderingContext.prototype.checkFramebufferStatus = function () { return th
 const SAVE = '/save/preferences.sqlite', COPY = '/save/preferences.copy', COUNT = '/save/count';
 const second = 'quarnfell.save', third = 'quarnfell-save' + location.port;  // a cookie is for all ports
 const owner = 'quarnfell.window', me = String(Math.random());
-let storage = null, canKeep = false, isOver = false, isBehind = false, savings = 0, countedAt = 0, retry = 0;
+let storage = null, hasPlayed = false, canKeep = false, isOver = false, isBehind = false, savings = 0, countedAt = 0, retry = 0;
 const kept = new Map();  // each file there, and when it was written
 
 function finished(request) {
@@ -108,19 +118,23 @@ function openStorage() {
 const bytesOf = text => Uint8Array.from(text, letter => letter.charCodeAt(0));
 
 async function readStorage() {
-    const store = storage.transaction('files').objectStore('files');
+    const opened = await openStorage(), store = opened.transaction('files').objectStore('files');
     const [paths, contents] = await Promise.all([finished(store.getAllKeys()), finished(store.getAll())]);
-    const files = new Map(paths.map((path, i) => [path, contents[i]]));
-    savings = Number(new TextDecoder().decode(files.get(COUNT)));
-    files.delete(COUNT);
-    return files;
+    return [opened, new Map(paths.map((path, i) => [path, contents[i]]))];
 }
 
 async function readFiles() {
-    const refusal = await openStorage().then(opened => { storage = opened; }, error => error);
-    const files = storage ? await readStorage() : new Map();
+    // Some browsers' storage now and then never answers.
+    const late = new Promise((_, reject) => setTimeout(reject, 10_000, new Error('no answer')));
+    let files = new Map();
+    const refusal = await Promise.race([readStorage(), late]).then(read => { [storage, files] = read; }, error => error);
+    savings = Number(new TextDecoder().decode(files.get(COUNT)));
+    files.delete(COUNT);
     const [, count, save] = /^(\d+) (.*)$/s.exec(localStorage.getItem(second)) ?? [0, 0];
-    const [, last, packed] = document.cookie.match(`${third}=(\\d+)\\.([^;]*)`) ?? [0, 0];
+    const cookie = name => document.cookie.match(`${name}=(\\d+)\\.([^;]*)`);
+    // Who has nothing else may have one from the time when all ports had the same.
+    const [, last, packed] = cookie(third) ?? (files.size || count ? null : cookie('quarnfell-save')) ?? [0, 0];
+    hasPlayed = count || last;
     const copy = packed && last > Math.max(count, savings) && await unpacked(packed).catch(error => console.warn('third save: ' + error));
     if (copy) {
         files.clear();
@@ -166,9 +180,8 @@ async function readSave() {
         canKeep = true;
     } catch (error) {
         console.error('save: ' + error);
-        if (error.name !== 'SecurityError')
-            return showMessage('Your progress can’t be read: is the phone’s storage full?', 'Try again', () => location.reload());
-        tell('Your progress can’t be kept: the browser forbids this page to store anything.');
+        if (hasPlayed) return showMessage('Your progress can’t be read: is the phone’s storage full?', 'Try again', () => location.reload());
+        tell('Your progress can’t be kept: the browser lets this page store nothing.');
     }
     loaded('save', 1);
     removeRunDependency('save');

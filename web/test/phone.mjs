@@ -3,7 +3,7 @@ import { execFileSync, spawnSync } from 'node:child_process';
 import { createReadStream, existsSync, mkdtempSync, readFileSync, readdirSync, rmSync } from 'node:fs';
 import { createServer } from 'node:http';
 import { tmpdir } from 'node:os';
-import { basename, extname, join, normalize } from 'node:path';
+import { extname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { chromium } from 'playwright-core';
 
@@ -12,17 +12,20 @@ const VERSION = readdirSync(PAGE).find(name => !extname(name));
 const TYPES = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css', '.wasm': 'application/wasm', '.png': 'image/png' };
 
 export async function serve() {
-    // A file that never comes whole; one that is not yet uploaded; whether index.html is still the older version's, whose
-    // folder is still there; what a newer worker adds to its name.
-    const trouble = { breaksOff: '', missing: '', isOlder: false, version: '' };
+    // A file that never comes whole, one that is missing, one that is not answered; the version that is there, and the one
+    // that index.html still names; what the worker's script has in place of some of its words.
+    const trouble = { breaksOff: null, missing: null, silent: null, version: VERSION, index: null, worker: ['', ''] };
     const server = createServer((request, answer) => {
-        const path = normalize(new URL(request.url, 'http://x').pathname).replace(/^\/$/, '/index.html').replace('older', VERSION), file = join(PAGE, path), name = basename(path);
-        if (!existsSync(file) || name === trouble.missing) return answer.writeHead(404).end();
+        const [, folder, name] = /^\/(?:(\w+)\/)?([\w.-]*)/.exec(request.url), file = join(PAGE, folder ? VERSION : '', name || 'index.html');
+        if (name === trouble.silent) return;
+        // For a while some servers let a browser believe that there is no such file.
+        if (!existsSync(file) || name === trouble.missing || folder && ![trouble.version, trouble.index].includes(folder))
+            return answer.writeHead(404, { 'Cache-Control': 'max-age=600' }).end();
         answer.writeHead(200, { 'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream' });
-        if (trouble.isOlder && name === 'index.html') return answer.end(readFileSync(file, 'utf8').replaceAll(VERSION, 'older'));
-        if (path === '/worker.js') return answer.end(readFileSync(file, 'utf8').replace('quarnfell-', `$&${trouble.version}`));
         if (name === trouble.breaksOff) return createReadStream(file, { end: 1e5 }).on('end', () => answer.destroy()).pipe(answer, { end: false });
-        createReadStream(file).pipe(answer);
+        if (folder) return createReadStream(file).pipe(answer);
+        const version = file.endsWith('.html') && trouble.index || trouble.version;
+        answer.end(readFileSync(file, 'utf8').replaceAll(VERSION, version).replace(...name === 'worker.js' ? trouble.worker : ['', '']));
     });
     await new Promise(ready => server.listen(0, '127.0.0.1', ready));
     return {

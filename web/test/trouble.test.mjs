@@ -7,8 +7,13 @@ import { after, afterEach, before, test } from 'node:test';
 import { Disk, Phone, serve } from './phone.mjs';
 
 let server, phone, disk;
-before(async () => { server = await serve(); });
+let untroubled;
+before(async () => {
+    server = await serve();
+    untroubled = { ...server.trouble };
+});
 afterEach(async () => {
+    Object.assign(server.trouble, untroubled);
     await phone.close();
     disk?.close();
     disk = null;
@@ -69,17 +74,37 @@ test('what one storage has lost or missed, the other has; one that can’t be op
     phone = await Phone.open(server.address, undefined, folder);
     await phone.started();
     const first = await player();
-    for (const isSecondLost of [false, true]) {  // which a full disk does
+    await save();
+    await phone.page.waitForFunction(() => document.cookie);
+    const other = await serve();
+    await phone.page.goto(other.address);
+    await phone.started();
+    assert.notEqual(await player(), first);  // another game, as it has another port
+    await save();
+    await other.stop();
+
+    const third = `quarnfell-save${new URL(server.address).port}`;
+    for (const [isSecondLost, cookie] of [[false, third], [true, third], [true, 'quarnfell-save']]) {  // as a full disk does, and as it was called
         await phone.page.goto(blank);
-        await phone.page.evaluate(isSecondLost => {
+        await phone.page.evaluate(([isSecondLost, third, cookie]) => {
             if (isSecondLost) localStorage.clear();
+            const [, kept] = document.cookie.match(`${third}=([^;]*)`);
+            document.cookie = `${third}=; max-age=0`;
+            document.cookie = `${cookie}=${kept}`;
             return new Promise(done => { indexedDB.deleteDatabase('quarnfell').onsuccess = done; });
-        }, isSecondLost);
+        }, [isSecondLost, third, cookie]);
         await phone.page.goto(server.address);
         await phone.started();
         await save();
         assert.equal(await player(), first);
     }
+
+    await phone.page.goto(blank);
+    await phone.page.evaluate(third => { document.cookie = `${third}=9999.damaged`; }, third);
+    await phone.page.goto(server.address);
+    await phone.started();
+    assert.equal(await player(), first);
+    await save();
 
     await phone.context.close();
     const storage = join(folder, 'Default/IndexedDB');
@@ -99,26 +124,57 @@ test('what one storage has lost or missed, the other has; one that can’t be op
     await phone.page.getByText('Your progress can’t be read').waitFor();
     rmSync(storage);
     renameSync(storage + '.kept', storage);
-    await phone.page.getByText('Try again').tap();
+    await phone.page.locator('#message').getByText('Try again').tap();
     await phone.started();
     assert.equal(await player(), first);
 });
 
-test('a newer version doesn’t wait until the older one’s windows are closed, and starts beside them', async () => {
+test('a storage that never answers lets the game begin, with the progress that the others have', async () => {
+    phone = await Phone.open(server.address, () => {
+        const { open } = indexedDB, wait = setTimeout;
+        IDBFactory.prototype.open = function (...values) { return sessionStorage.hears ? open.apply(this, values) : {}; };
+        window.setTimeout = (act, time, ...values) => wait(act, time / 10, ...values);
+    });
+    await phone.started();
+    await phone.page.getByText('Your progress can’t be kept').waitFor();
+    await phone.page.evaluate(() => { sessionStorage.hears = true; });
+    await phone.reload();
+    const first = await player();
+    await save();
+    await phone.page.evaluate(() => { delete sessionStorage.hears; });
+    await phone.reload();
+    assert.equal(await player(), first);
+});
+
+test('a newer version doesn’t wait until the older one’s windows are closed, and stops none that is loading', async () => {
     phone = await Phone.open(server.address);
     await phone.started();
     await installed();
-    await phone.reload();  // into that version's hands
-    server.trouble.version = 'newer-';
-    await phone.page.evaluate(async () => { await (await navigator.serviceWorker.getRegistration()).update(); });
-    const isTaken = () => phone.page.evaluate(async () => (await caches.keys()).every(name => name.startsWith('quarnfell-newer-')));
-    for (let tries = 0; !await isTaken(); ++tries) {
-        assert.ok(tries < 50);
-        await phone.page.waitForTimeout(200);
-    }
-    const second = await phone.context.newPage();
+    const second = await phone.context.newPage(), version = () => second.evaluate(() => document.documentElement.dataset.version);
+    await second.addInitScript(() => {
+        const { fetch } = window, workers = navigator.serviceWorker;
+        // The older version's last file is asked for when the newer one has taken over.
+        if (sessionStorage.isTaken) return;
+        sessionStorage.isTaken = true;
+        window.fetch = async (...asked) => {
+            window.fetch = fetch;
+            const isTaken = new Promise(done => { workers.oncontrollerchange = done; });
+            await (await workers.getRegistration()).update();
+            await isTaken;
+            return fetch(...asked);
+        };
+    });
+    const isThere = () => second.waitForSelector('#loading', { state: 'hidden' });
+    const older = server.trouble.version;
+    server.trouble.worker = ['20_000', '0'];
+    server.trouble.version = 'newer';  // and the older one's folder is gone
     await second.goto(server.address, { waitUntil: 'commit' });
-    await second.waitForSelector('#loading', { state: 'hidden' });
+    await isThere();
+    assert.equal(await version(), older);
+    await second.reload({ waitUntil: 'commit' });
+    await isThere();
+    assert.equal(await version(), 'newer');
+    assert.deepEqual(await second.evaluate(() => caches.keys()), ['quarnfell-newer']);
 });
 
 // The files are uploaded one after the other.
@@ -130,33 +186,39 @@ test('a version that is not yet whole is not kept', async () => {
     });
     phone = await Phone.open(server.address);
     await phone.started();
-    for (const trouble of [{ missing: 'page.css' }, { missing: '', isOlder: true }, { isOlder: false }]) {
+    for (const [trouble, state] of [[{ missing: 'icon-512.png' }, 'redundant'], [{ missing: null, index: 'older' }, 'redundant'], [{ index: null }, 'activated']]) {
         Object.assign(server.trouble, trouble);
         await phone.page.evaluate(async () => (await navigator.serviceWorker.getRegistration())?.unregister());
         await phone.reload();
-        assert.equal(await install(), trouble.missing || trouble.isOlder ? 'redundant' : 'activated', JSON.stringify(trouble));
+        assert.equal(await install(), state, JSON.stringify(trouble));
     }
 });
 
-test('whoever came while it was uploaded gets into the game afterwards', async () => {
-    server.trouble.missing = 'game.js';
-    phone = await Phone.open(server.address);
-    await phone.page.getByText('The game did not come through.').waitFor();
-    server.trouble.missing = '';
-    await phone.page.getByText('Try again').tap();
-    await phone.started();
-});
-
-test('a download that breaks off is said, and tried again', async () => {
-    for (const file of ['files.data', 'game.wasm']) {
-        server.trouble.breaksOff = file;
+test('whatever keeps the game from coming, there is a way into it', async () => {
+    for (const trouble of [{ missing: 'game.js' }, { breaksOff: 'files.data' }, { breaksOff: 'game.wasm' }, { silent: 'page.js' }]) {
+        Object.assign(server.trouble, trouble);
         phone = await Phone.open(server.address);
-        await phone.page.getByText('The game did not come through.').waitFor();
-        server.trouble.breaksOff = '';
-        await phone.page.getByText('Try again').tap();
+        const again = phone.page.getByText('Try again');
+        await again.waitFor();
+        if (trouble.silent) {  // what goes on after all is left alone
+            await phone.page.evaluate(() => { document.getElementById('done').style.width = '50%'; });
+            await again.waitFor({ state: 'hidden' });
+            await again.waitFor();
+        }
+        Object.assign(server.trouble, untroubled);
+        await again.tap();
         await phone.started();
         await phone.close();
     }
+});
+
+test('a worker whose files never come out of its storage doesn’t hold the game up', async () => {
+    server.trouble.worker = ['caches.match(', '(() => new Promise(() => {}))('];
+    phone = await Phone.open(server.address);
+    await phone.started();
+    await installed();
+    server.trouble.worker = ['', ''];
+    await phone.reload();
 });
 
 test('a link that asks for what the game lacks says so, and leads into the game', async () => {
