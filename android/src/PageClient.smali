@@ -61,11 +61,6 @@
     invoke-virtual {p0, v0}, Ljava/lang/String;->endsWith(Ljava/lang/String;)Z
     move-result v0
     if-nez v0, :known
-    const-string v1, "text/css"
-    const-string v0, ".css"
-    invoke-virtual {p0, v0}, Ljava/lang/String;->endsWith(Ljava/lang/String;)Z
-    move-result v0
-    if-nez v0, :known
     const-string v1, "text/javascript"
     const-string v0, ".js"
     invoke-virtual {p0, v0}, Ljava/lang/String;->endsWith(Ljava/lang/String;)Z

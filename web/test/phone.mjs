@@ -9,7 +9,7 @@ import { chromium } from 'playwright-core';
 
 const PAGE = process.env.PAGE ?? fileURLToPath(new URL("../../build-phone/page", import.meta.url));
 const VERSION = readdirSync(PAGE).find(name => !extname(name));
-const TYPES = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css', '.wasm': 'application/wasm', '.png': 'image/png' };
+const TYPES = { '.html': 'text/html', '.js': 'text/javascript', '.wasm': 'application/wasm', '.png': 'image/png' };
 
 export async function serve() {
     // A file that never comes whole, one that is missing, one that is not answered; the version that is there, and the one

@@ -166,7 +166,7 @@ test('a newer version doesn’t wait until the older one’s windows are closed,
     });
     const isThere = () => second.waitForSelector('#loading', { state: 'hidden' });
     const older = server.trouble.version;
-    server.trouble.worker = ['20_000', '0'];
+    server.trouble.worker = ['10_000', '0'];
     server.trouble.version = 'newer';  // and the older one's folder is gone
     await second.goto(server.address, { waitUntil: 'commit' });
     await isThere();
