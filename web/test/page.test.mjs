@@ -86,6 +86,7 @@ test('without a network the game starts from what the phone has kept', async () 
     await server.stop();
     await phone.reload();
     assert.equal((await progress())[MISSION], '2');
+    assert.equal(await phone.page.evaluate(async () => (await fetch('game.wasm')).status), 504);  // as older pages ask for it
 });
 
 test('a second window takes the game over', async () => {
