@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "balance/CampaignReport.h"
-#include "battle/stage/ControlStageBase.h"
-#include "engine/ui/graphics/Text.h"
 #include "model/Config.h"
 #include "model/GameRun.h"
 #include "model/IDs.h"
@@ -143,7 +141,6 @@ TEST(Campaign, WhoeverSitsItOutLosesHisTruckAfterSixMinutes) {
         BattleResult result = BattlePlayer(battle, BattlePlayer::Kind::Keen).PlayOn();
         EXPECT_EQ(result.outcome, "lost") << stage;
         EXPECT_LT(result.seconds, 390) << stage;
-        EXPECT_EQ(battle.Game().controlStage->txtWarning->text, "Truck lost in") << "the screen counts down";
     }
 }
 

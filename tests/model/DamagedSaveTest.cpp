@@ -147,6 +147,7 @@ TEST(DamagedSave, OnlyATableThatMayBeEmptyCanBeWithoutCostToTheSave) {
                    {"VehicleSkills", "[]", true},
                    {"BossMissions", "", false},
                    {"Missions", "[]", false},
+                   {"PowerUpItems", "[]", false},
                    {"Units", "[]", false}}) {
         SCOPED_TRACE(std::string(c.table) + c.text);
         Tables tables{{c.table, c.text}};

@@ -76,6 +76,18 @@ TEST(Harm, FollowsFromWhatAVictimResists) {
     EXPECT_EQ(Share({blow}, {}, mole), 1);
 }
 
+TEST(Answers, KnowWhoseHelpIsNotHisOwnBlow) {
+    constexpr int kDevilGunner = 23, kRobin = 30, kMorgan = 31, kBread = 32;
+    Device device;
+    GameRun game(device);
+    auto share = [&](int hero, int devil) {
+        const UnitsGroup& units = *game->UnitsGroup();
+        return Answers::ShareOf(*units.GetCharacterData(hero), *units.GetCharacterData(devil));
+    };
+    EXPECT_LT(share(kRobin, kBread), Harm::kHardly) << "three small arrows";
+    EXPECT_GT(share(kMorgan, kDevilGunner), Harm::kHardly) << "her gladiators";
+}
+
 TEST(Answers, AreThePlayersOwnHeroesAndTheNextWhoDoesBetter) {
     constexpr int kDevil = 11, kGunner = 2, kWitch = 7;
     Device device;

@@ -1,3 +1,4 @@
+#include "engine/storage/Preferences.h"
 #include "services/OnlineGame.h"
 #include "services/cloud/database/LocalDatabase.h"
 
@@ -59,6 +60,10 @@ TEST_P(EitherDatabase, KeepsReplacesAndRemovesProfiles) {
     }
     EXPECT_EQ(Read(id), profile.ToJsonString());
     EXPECT_EQ(Read("Ánh"), "missing");
+    // A run that keeps nothing takes nothing away either.
+    engine::Preferences::Flush();
+    engine::Preferences::StopSaving(engine::Preferences::Obstacle::BrokenAssets);
+    Db().DeleteUserData(id);
     Start();
     EXPECT_EQ(Read(id), profile.ToJsonString());
     Db().DeleteUserData(id);

@@ -66,7 +66,12 @@ const InfoWave* ControlStageBase::LastWaveOf(const InfoStage& stage) {
 }
 
 void ControlStageBase::SetupEventWave() {
-    if (const InfoWave* last = LastWaveOf(infoStage)) infoStage.listEventWaves.push_back(*last);
+    if (const InfoWave* last = LastWaveOf(infoStage)) {
+        // Nobody would live to see a later one.
+        std::erase_if(infoStage.listEventWaves,
+                      [&](const InfoWave& wave) { return wave.delayWave >= last->delayWave; });
+        infoStage.listEventWaves.push_back(*last);
+    }
     std::ranges::stable_sort(infoStage.listEventWaves, {}, &InfoWave::delayWave);
     countTimeEventWave = 0;
     AwaitEventWave(0);

@@ -8,9 +8,9 @@ void Memory::SetUp() {
     constexpr int kLargeBlock = 1 << 20;
     mallopt(M_ARENA_MAX, 1);
     mallopt(M_MMAP_THRESHOLD, kLargeBlock);
-    mallopt(M_TRIM_THRESHOLD, 2 * kLargeBlock);
-    // A driver without a graphics chip takes and frees some megabytes of small ones in each frame.
-    mallopt(M_TOP_PAD, 4 * kLargeBlock);
+    // A driver without a graphics chip takes and frees up to 24 MB of small ones in each frame of a crowd,
+    // and would ask the system for them each time.
+    mallopt(M_TRIM_THRESHOLD, 32 * kLargeBlock);
 }
 
 void Memory::ReturnUnused() { malloc_trim(0); }

@@ -45,7 +45,8 @@ void PowerUpItemData::Sell() {
 }
 
 ItemsGroup::ItemsGroup(int id) : DataGroup(id) {
-    for (auto& definition : GameData::GetTable<PowerUpDefinition>("Data/PowerUpItems"))
+    for (auto& definition :
+         GameData::GetTable<PowerUpDefinition>("Data/PowerUpItems", nullptr, /*mayBeEmpty=*/false))
         mPowerUpItemsGroup->AddData<PowerUpItemData>(definition.id, definition);
 }
 

@@ -12,8 +12,8 @@ static constexpr int kLongestWaitForSpin = 7200;
 
 WheelData::WheelData(int id)
     : DataGroup(id),
-      mWheelRewards(
-          GameData::GetTable<WheelRewardDefinition>("Data/WheelRewards", &WheelRewardDefinition::id)),
+      mWheelRewards(GameData::GetTable<WheelRewardDefinition>("Data/WheelRewards", &WheelRewardDefinition::id,
+                                                              /*mayBeEmpty=*/false)),
       mHeroRarityRatioDefinitions(HeroRarityRatioDefinition::GetTable("Data/RatioUnlockCharacters")) {
     mTimer->SetOnComplete({this, &WheelData::GetFreeSpin});
 }

@@ -22,8 +22,8 @@ MissionsGroup::MissionsGroup(int id)
     : DataGroup(id),
       mMissions(GameData::GetTable<MissionDefinition>("Data/Missions", nullptr, /*mayBeEmpty=*/false)),
       mBossMissions(GameData::GetTable<MissionDefinition>("Data/BossMissions", &MissionDefinition::id)),
-      mWinStreakRewards(
-          GameData::GetTable<WinStreakRewardDefinition>("Data/WinStreak", &WinStreakRewardDefinition::id)) {
+      mWinStreakRewards(GameData::GetTable<WinStreakRewardDefinition>(
+          "Data/WinStreak", &WinStreakRewardDefinition::id, /*mayBeEmpty=*/false)) {
     for (auto& area : GameData::GetTable<AreaDefinition>("Data/Areas")) mAreas.emplace(area.id, area);
     // A table that does not read has said so. The home screen still needs somewhere to be.
     const bool hasAreas = !mAreas.empty();

@@ -60,7 +60,7 @@ void SpeechUnit::Place() {
     place.x = std::max(std::min(place.x, view.max.x - half.x), view.min.x + half.x);
     // Whoever spoke first is read first, with the answer above it.
     for (const SpeechUnit* other : MainGamePlay::Instance->listSpeechUnit) {
-        if (!other->isActive || other->countTime <= countTime) continue;
+        if (other == this || !other->isActive || other->countTime < countTime) continue;
         const engine::Rect taken = other->spriteRender->WorldBounds();
         if (taken.Overlaps(engine::Rect::Around(place, spriteRender->size))) place.y = taken.max.y + half.y;
     }

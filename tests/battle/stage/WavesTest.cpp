@@ -107,6 +107,21 @@ TEST(Waves, EventsComeByTheClockAfterACountDown) {
     EXPECT_EQ(battle.Errors(), "");
 }
 
+TEST(Waves, TheLastTakesTheTruckAfterSixMinutesAndAMinutesWarning) {
+    BattleRun battle({.stage = R"({"listEventWaves": [{"delayWave": 400}]})", .truck = 30});
+    const ControlStageBase& stage = *battle.Game().controlStage;
+    battle.Pass(298);
+    EXPECT_FALSE(stage.objWarning->ActiveSelf());
+    battle.Pass(3);
+    EXPECT_TRUE(stage.objWarning->ActiveSelf());
+    EXPECT_EQ(stage.txtWarning->text + " " + stage.txtTimeWarning->text, "Truck lost in 00:58");
+    battle.Pass(59);
+    EXPECT_FALSE(Config::stageGamePlay.IsOver());
+    battle.Pass(10);
+    EXPECT_TRUE(Config::stageGamePlay.IsOver());
+    EXPECT_EQ(battle.Errors(), "");
+}
+
 TEST(Waves, AWinTakesTheCountDownAway) {
     BattleRun battle({.stage = R"({"listEventWaves": [{"delayWave": 15}]})"});
     battle.Step(2);

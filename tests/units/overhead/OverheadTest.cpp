@@ -1,5 +1,6 @@
 #include "battle/effects/QuietBattle.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/components/TextRenderer.h"
 #include "engine/scene/Template.h"
 #include "units/overhead/HpBarUnit.h"
 #include "units/overhead/SpeechUnit.h"
@@ -93,6 +94,9 @@ TEST_F(Overhead, ABubbleFitsItsLineAndFollowsItsSpeaker) {
     pools.ShowSpeedBubble("Or pay!", unit, true, 2);
     const engine::Rect second = Shown<SpeechUnit>().at(0)->spriteRender->WorldBounds();
     EXPECT_GE(second.min.y, first.max.y - 1e-4f) << "an answer covers nothing";
+    pools.ShowTxtLostHP(5, BattleRun::kDevils, {}, false, false, 0);
+    EXPECT_GT(bubbles[1]->spriteRender->order,
+              Shown<TextLostHp>()[0]->GetObject()->GetComponentInChildren<engine::TextRenderer>()->order);
 }
 
 // All those whom a mission sends come and say their lines, since its barrier falls slowly and the truck

@@ -93,6 +93,10 @@ TEST_F(Hits, InVainShowZerosAndTheFirstOfAKindNamesWhomHeFears) {
     design.meleeResist = other.infoUnit.basedata.meleeResist = 100;
     strike(devil, T::ATTACK_TYPE_MELEE, 0, kGuard);
     EXPECT_EQ(shown(), Texts{"0"});
+    Game().controlPoolsGP->ShowSpeedBubble("Hey!", other.trMySelf, true, 0.1f);
+    strike(devil, T::ATTACK_TYPE_MELEE);
+    EXPECT_EQ(shown(), (Texts{"0", "Hey!"})) << "he waits until he can be understood";
+    Pass(0.1f);
     strike(devil, T::ATTACK_TYPE_MELEE);
     EXPECT_EQ(shown(), (Texts{"0", "That tickles! But please, no Guard!"})) << "one at a time";
     Pass(4.5f);
