@@ -150,7 +150,7 @@ void CampaignPlayer::CelebrateWin() {
 // The favourite stays; in a full team whom the oldest advice named makes room.
 void CampaignPlayer::Follow() {
     constexpr size_t kTeam = 6;
-    CharacterData* hero = PopupLose::Advised();
+    CharacterData* hero = PopupLose::BestAdvice().hero;
     if (!hero || !hero->Unlocked() || std::ranges::count(mHabits.only, hero->Id()) > 0) return;
     if (mHabits.only.size() == kTeam) mHabits.only.erase(mHabits.only.begin() + 1);
     mHabits.only.push_back(hero->Id());

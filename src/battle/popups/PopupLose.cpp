@@ -81,24 +81,23 @@ void PopupLose::SetInfo(const std::vector<RewardInfo>& rwComp, ControlUIGamePlay
     ShowLoss();
 }
 
-CharacterData* PopupLose::Advised() {
-    if (const CharacterData* devil = StrongestLeft(IsNoMatch)) {
+PopupLose::Advice PopupLose::BestAdvice() {
+    if (CharacterData* devil = StrongestLeft(IsNoMatch)) {
         CharacterData* hero = NewAnswerTo(*devil);
-        return hero ? hero : Answers(*devil).next;
+        return {hero ? hero : Answers(*devil).next, devil};
     }
-    if (MainGamePlay::Instance->mUseUnitCount.size() > 1) return nullptr;
+    if (MainGamePlay::Instance->mUseUnitCount.size() > 1) return {};
     const CharacterData* devil = StrongestLeft([](const CharacterData&) { return true; });
-    return devil ? NewAnswerTo(*devil) : nullptr;
+    return {devil ? NewAnswerTo(*devil) : nullptr};
 }
 
 void PopupLose::Advise() {
-    CharacterData* hero = Advised();
+    using Utilities::Common::Format;
+    auto [hero, devil] = BestAdvice();
     if (!hero) return;
-    CharacterData* devil = StrongestLeft(IsNoMatch);
-    const auto advice = !devil             ? Localization::LOSE_ALONE
-                        : hero->Unlocked() ? Localization::LOSE_SEND
-                                           : Localization::LOSE_RESCUE;
-    txtAdvice->text = Utilities::Common::Format(Localization::Get(advice), devil ? devil->GetName() : "");
+    const auto send = hero->Unlocked() ? Localization::LOSE_SEND : Localization::LOSE_RESCUE;
+    txtAdvice->text = devil ? Format(Localization::Get(send), devil->GetName())
+                            : Localization::Get(Localization::LOSE_ALONE);
     helper->Show(hero);
 }
 

@@ -20,8 +20,11 @@ public:
     void SetInfo(const std::vector<RewardInfo>& rwComp, ControlUIGamePlay* hud);
     void OnRewardedAdCompleted(bool isCompleted);  // brings the truck back
 
-    // Whom the advice names after the battle that stands on the field; none if it says only to train.
-    static CharacterData* Advised();
+    struct Advice {
+        CharacterData* hero = nullptr;   // whom to send next time; none where only training helps
+        CharacterData* devil = nullptr;  // whom too few could hurt, if that was it
+    };
+    static Advice BestAdvice();  // after the battle that stands on the field
 
     void OnCreate() override;
     void OnEnable() override { StartRoutine(OfferToDecline()); }

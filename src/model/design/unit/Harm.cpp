@@ -24,7 +24,7 @@ const InfoAttackUnit* AttackOf(const InfoUnit& fighter, int id) {
     return id < 1 || size_t(id) > attacks.size() ? nullptr : &attacks[size_t(id - 1)];
 }
 
-// Of each of its blows.
+// What the best of its blows brings home.
 float ShareOfAttack(const InfoUnit& fighter, int id, int attack, const InfoUnit& victim) {
     const InfoAttackUnit* whole = AttackOf(fighter, id);
     if (!whole) return 0;
