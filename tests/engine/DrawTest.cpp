@@ -15,6 +15,7 @@
 #include "engine/draw/components/TrailRenderer.h"
 #include "engine/draw/pixels/PainterBackend.h"
 #include "engine/scene/RectTransform.h"
+#include "engine/scene/RegisterComponent.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/graphics/Image.h"
@@ -63,6 +64,13 @@ SpriteRenderer* AddSquare(const char* name, Vec3 place, Color color, Object* par
     renderer->color = color;
     return renderer;
 }
+
+class RedFromStart : public Component {
+public:
+    FIELDS(RedFromStart)
+    void OnStart() override { GetComponent<Camera>()->background = kRed; }
+};
+REGISTER_COMPONENT(RedFromStart)
 
 }  // namespace
 
@@ -447,4 +455,18 @@ TEST_F(Draw, NothingIsDrawnBehindACoverThatFillsTheWindow) {
     EXPECT_EQ(seenWith({1920, 1080}, true), "#0000ff#0000ff#00ff00");
     EXPECT_EQ(seenWith({1920, 1080}, false), "#ff0000#ff0000#00ff00");
     EXPECT_EQ(seenWith({1900, 1080}, true), "#ff0000#ff0000#00ff00");
+}
+
+TEST_F(Draw, ASceneIsNotSeenBeforeItHasStarted) {
+    Write("scenes/Land.json",
+          R"({"children": [{"name": "Camera", "components": [{"type": "Camera", "background": "#00ff00"},
+                                                             {"type": "RedFromStart"}]}]})");
+    World::LoadScene("Land");
+    std::string seen;
+    for (int i = 0; i < 5; ++i) {
+        run.Frames(1);
+        run.engine.Draw();
+        if (std::string color = At({960, 540}); !seen.ends_with(color)) seen += color;
+    }
+    EXPECT_EQ(seen, "#000000#ff0000");
 }

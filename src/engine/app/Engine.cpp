@@ -71,6 +71,8 @@ void Engine::Frame() {
     Preferences::RetryIfDue();
 }
 
-void Engine::Draw() { Screen::DrawFrame(); }
+void Engine::Draw() {
+    if (World::HasBegun()) Screen::DrawFrame();
+}
 
 }  // namespace engine

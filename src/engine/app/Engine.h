@@ -29,7 +29,7 @@ public:
 
     // Input, fixed steps, updates, routines and tweens, late updates, layout, end of frame.
     void Frame();
-    // Draws what the last frame left, and shows it.
+    // Draws what the last frame left, and shows it. A new scene is first seen once it has started.
     void Draw();
     // Sixty frames a second until the player leaves; then the game ends. In the browser, which calls each
     // frame itself, this returns at once.

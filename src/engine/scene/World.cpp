@@ -65,6 +65,7 @@ void World::State::StartNew() {
         if (component->mRunning) List(*component);
     }
     unstarted.clear();
+    hasBegun = true;
 }
 
 void World::State::RunPass(Component::Pass pass, void (Component::*hook)(), const char* name) {
@@ -88,6 +89,8 @@ void World::Update() {
     Get().RunPass(Component::kUpdate, &Component::Update, "Update");
 }
 void World::LateUpdate() { Get().RunPass(Component::kLateUpdate, &Component::LateUpdate, "LateUpdate"); }
+
+bool World::HasBegun() { return Get().hasBegun; }
 
 void World::EndFrame() {
     State& state = Get();
@@ -190,6 +193,7 @@ void World::Clear() {
     state.unstarted.clear();
     state.running.clear();
     state.gaps = 0;
+    state.hasBegun = true;
 }
 
 // ---- scenes
@@ -294,6 +298,7 @@ void World::Activate(SceneLoad& load) {
         if (root && root->mActive) root->CreateComponents();
     for (const auto& root : roots)
         if (root) root->Refresh();
+    state.hasBegun = false;
     load.mProgress = 1;
     load.mDone = true;
     try {

@@ -69,6 +69,7 @@ public:
     static void Update();
     static void LateUpdate();
     static void EndFrame();  // destroys, then changes scenes
+    static bool HasBegun();  // false after a change of scenes: until the next frame all looks as it is stored
     static void SendPause(bool paused);
     static void SendFocus(bool focused);
     static void SendQuit();

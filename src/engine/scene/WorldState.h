@@ -27,6 +27,7 @@ struct World::State {
     std::vector<Ref<Component>> unstarted;
     std::vector<Running> running;  // started ones, in the order in which they began
     size_t gaps = 0;
+    bool hasBegun = true;
 
     State();
     void SetRunning(Component& component, bool runs);
