@@ -64,13 +64,16 @@ TEST_F(HeroPanel, SaysWhatABattleTakesAndPromisesNoEmptyGain) {
 
 TEST_F(HeroPanel, OnlyAVideoThatIsWatchedBringsTheRank) {
     Open("level=25 gems=100");
+    const int counted = Save().GameConfigGroup()->SaveCount();
     Press("btnEvolveAds");
     EndVideo(false);
     EXPECT_EQ(Hero(1).Rank(), 1);
+    EXPECT_EQ(Save().GameConfigGroup()->SaveCount(), counted);
     probe.Wait(2);
     PressBoth("btnEvolveAds", "btnEvolveAds");
     EndVideo(true);
     EXPECT_EQ(Hero(1).Rank(), 2);
+    EXPECT_EQ(Save().GameConfigGroup()->SaveCount(), counted + 1) << "or another device undoes it";
     EXPECT_EQ(Hero(1).Level(), 1);
     EXPECT_EQ(Gems(), 100);
     EXPECT_EQ(Reported("reward_video_comp"), 1);
@@ -214,10 +217,12 @@ TEST_F(Missions, LaterBoxesCostAVideoAndComeOnceForABattle) {
     Play("player wins=4 taught boxes=1\nscene Home\nwait 0.05\npress btnFight\npress btnGet");
     EXPECT_EQ(Tooltip(), "Ads is not available yet!");
     probe.Wait(2);
+    const int counted = Save().GameConfigGroup()->SaveCount();
     Press("btnGet");
     EXPECT_EQ(Save().MissionsGroup()->CountRequestWinStreak(), 1);
     EndVideo(true);
     EXPECT_EQ(Save().MissionsGroup()->CountRequestWinStreak(), 2);
+    EXPECT_EQ(Save().GameConfigGroup()->SaveCount(), counted + 1) << "or another device undoes it";
     EXPECT_EQ(Top(), "RewardsPopup");
     ComeHome("lent=-1");
     EXPECT_FALSE(Main().MissionDetailPanel()->btnGet->Enabled());

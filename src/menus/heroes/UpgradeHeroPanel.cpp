@@ -13,6 +13,7 @@
 #include "model/settings/GameConfigGroup.h"
 #include "model/settings/TutorialsGroup.h"
 #include "model/wallet/CurrenciesGroup.h"
+#include "services/cloud/CloudInfo.h"
 #include "services/cloud/RemoteConfigGame.h"
 #include "services/device/VibrationManager.h"
 
@@ -176,6 +177,7 @@ void UpgradeHeroPanel::BtnEvolveAds_Pressed() {
 
 void UpgradeHeroPanel::Evolve(CharacterData* hero) {
     if (!hero->RankUp()) return;
+    CloudInfo::Instance()->SaveUserDataToCloud();  // or another device of the player would undo it
     if (characterData == hero) UpgradeEffect();
     VibrationManager::Vibrate(TapticModel::light);
 }

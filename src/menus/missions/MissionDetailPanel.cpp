@@ -11,6 +11,7 @@
 #include "model/missions/MissionsGroup.h"
 #include "model/settings/GameConfigGroup.h"
 #include "model/settings/TutorialsGroup.h"
+#include "services/cloud/CloudInfo.h"
 
 using Utilities::Common::ComponentExtension;
 using Widgets::SetShown;
@@ -122,6 +123,7 @@ void MissionDetailPanel::OpenBoxActive() {
     if (game.TutorialsGroup()->IsFinished(TutorialsGroup::PRE_UNIT))
         game.GameConfigGroup()->SetOpenedStartBattleBox(true);
     Missions().ClaimRandomWinStreak();
+    CloudInfo::Instance()->SaveUserDataToCloud();
     game.SaveGame();
     ShowBox(false, "");
     ShowPlayButton(true);

@@ -6,6 +6,7 @@
 #include "model/IDs.h"
 #include "model/economy/LogicAPI.h"
 #include "model/heroes/UnitsGroup.h"
+#include "services/cloud/CloudInfo.h"
 #include "services/device/LastingId.h"
 #include "services/server/ServerManager.h"
 
@@ -89,5 +90,6 @@ void GiftCodePanel::OnAnswer(std::optional<RewardInfo> reward, const std::string
     if (!reward) return ClearAndSay(SentenceFor(errorWord));
     if (!CanBeGiven(*reward)) return ClearAndSay("Code is invalid");
     LogicAPI::ClaimReward(*reward, /*fromGiftCode=*/true);  // which shows it
-    GameData::Instance()->SaveGame();                       // the server gives it only once
+    CloudInfo::Instance()->SaveUserDataToCloud();           // the server gives it only once
+    GameData::Instance()->SaveGame();
 }

@@ -7,6 +7,7 @@
 #include "model/GameData.h"
 #include "model/IDs.h"
 #include "model/settings/GameConfigGroup.h"
+#include "services/cloud/CloudInfo.h"
 
 namespace GemVideo {
 
@@ -24,6 +25,7 @@ void Watch(const engine::Component* button, engine::Delegate<void()> onGranted) 
     VideoOffer{"watch_get_gem", Constants::EVENT_MAIN_GEM_REWARDED}.Watch(button, [onGranted] {
         LogicAPI::ClaimReward({IDs::REWARD_TYPE_CURRENCY, IDs::CURRENCY_CASH, kGems});
         GameData::Instance()->GameConfigGroup()->WatchGetGemDone();
+        CloudInfo::Instance()->SaveUserDataToCloud();
         GameData::Instance()->SaveGame();
         onGranted();
     });

@@ -226,6 +226,7 @@ void ShopPanel::BtnGoldBoxAds_Pressed() {
 void ShopPanel::OnRewardedGoldAdCompleted() {
     LogicAPI::ClaimReward(GoldOfVideo());
     Purchases().WatchGetGoldDone();
+    CloudInfo::Instance()->SaveUserDataToCloud();
     GameData::Instance()->SaveGame();
     RefreshBtn();
 }

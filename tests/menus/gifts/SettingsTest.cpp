@@ -123,8 +123,10 @@ TEST_F(GiftCodes, AreRefusedWithAReasonOrShownOnce) {
         EXPECT_EQ(Message(), message) << reply;
     }
     EXPECT_EQ(Gold(), 900);
+    const int counted = Settings().SaveCount();
     Submit("SOUP", R"([{"rewardType":1,"rewardId":2,"rewardAmount":100}])");
     Pass(1);
     EXPECT_EQ(Gems(), 100);
+    EXPECT_EQ(Settings().SaveCount(), counted + 1) << "or another device undoes it";
     EXPECT_EQ(AllShown<RewardView>().size(), 1u);
 }

@@ -133,6 +133,7 @@ TEST_F(Shopping, GoldCostsSixtyGemsOrAVideoThatIsWatchedToItsEnd) {
 
 TEST_F(Shopping, FiveVideosOfEachKindComeInAPeriod) {
     Enter("gems=0 gold=0 freeVideos");
+    const int counted = Settings().SaveCount();
     for (auto [card, refusal] : {std::pair{"goldVideo", "Wait 0"}, {"gemVideo", "Reset in 0"}}) {
         for (int video = 0; video < 5; ++video) {
             Buy(card);
@@ -144,6 +145,7 @@ TEST_F(Shopping, FiveVideosOfEachKindComeInAPeriod) {
     }
     EXPECT_EQ(Gold(), 5 * 3120);
     EXPECT_EQ(Gems(), 250);
+    EXPECT_EQ(Settings().SaveCount(), counted + 10) << "or another device undoes it";
     EXPECT_TRUE(Shows("gemVideo/time"));
     constexpr int kTimerOfThePeriod = 24;
     Settings().GetData<GameConfigGroup::TimerTask>(kTimerOfThePeriod)->PassSeconds(8 * 3600);
