@@ -49,7 +49,7 @@ void InfoSkillUnitData::SetLevel(int newLevel) {
 
 void InfoSkillUnitData::RefreshInfoLevelSkill() {
     const std::vector<InfoAbilityLevelSkill>& rows = basedata.infoLevelSkill.infoAbilityLevelSkills;
-    if (level <= 0 || rows.empty()) return;
+    if (level <= 0 || rows.empty() || rows[0].values.empty()) return;
     int column = std::min(level, int(rows[0].values.size())) - 1;
     for (const InfoAbilityLevelSkill& row : rows) {
         float value = RowAt(row.values, column, "value for a skill's level");

@@ -120,6 +120,10 @@ TEST_F(WaveEditor, ANewLevelBringsTheNumbersThatTheTableLacks) {
     EXPECT_EQ(table[0].values, (std::vector{1.f, 2.f, 2.f}));
     EXPECT_EQ(table[1].typeAbilityLU, TypeManager::TYPE_ABILITY_LU_COUNTDOWN);
     EXPECT_EQ(table[1].values, (std::vector{6.f, 6.f, 6.f}));
+
+    for (int i = 0; i < 3; ++i) SkillEdits::DeleteLevel(skill.infoLevelSkill, 0);
+    SkillEdits::AddLevel(skill);
+    EXPECT_EQ(table[0].values, std::vector{6.f}) << "as designed, where no level was left";
 }
 
 }  // namespace

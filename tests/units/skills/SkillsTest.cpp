@@ -510,4 +510,9 @@ TEST_F(Skills, AStageMayGiveAnAddedSkillLevelsOfItsOwn) {
         Begin("", kGuard, R"({"arrInfoSkillAdd": [{"id": 1, "level": 9}], "arrEditSkillAddData": [
         {"id": 1, "infoLevelSkill": {"levelMax": 2, "infoAbilityLevelSkills": [{"typeAbilityLU": 1, "values": [70, 77]}]}}]})");
     EXPECT_EQ(SkillOf(hero).basedata.countDown, 77) << "the last level that there is";
+
+    BaseUnit& other =
+        Begin("", kGuard, R"({"arrInfoSkillAdd": [{"id": 1, "level": 9}], "arrEditSkillAddData": [
+        {"id": 1, "infoLevelSkill": {"levelMax": 2, "infoAbilityLevelSkills": [{"typeAbilityLU": 1}]}}]})");
+    EXPECT_EQ(SkillOf(other).basedata.countDown, 12) << "as designed, where no level is left";
 }

@@ -74,7 +74,7 @@ void SkillEdits::PadLevels(InfoLevelSkill& table) {
 
 void SkillEdits::AddLevel(EditSkillAddData& skill) {
     InfoLevelSkill& table = skill.infoLevelSkill;
-    if (table.levelMax == 0 || table.infoAbilityLevelSkills.empty()) table = {};
+    if (table.levelMax == 0 || CountLevels(table) == 0) table = {};
     PadLevels(table);
     size_t count = CountLevels(table) + 1;
     for (InfoAbilityLevelSkill& ability : table.infoAbilityLevelSkills)
