@@ -2,6 +2,7 @@
 
 #include "ai/paths/SystemUpdatePathfindingUnit.h"
 #include "battle/loop/BattleMainGame.h"
+#include "battle/stage/ControlStageBase.h"
 #include "battle/stage/StageCheck.h"
 #include "engine/data/Json.h"
 #include "engine/data/Resources.h"
@@ -48,6 +49,22 @@ std::string FindLostBarrier(const InfoStage& stage) {
                   clear - stage.waves.begin() + 1);
 }
 
+std::string FindLateWave(const InfoStage& stage) {
+    const InfoWave* last = ControlStageBase::LastWaveOf(stage);
+    if (!last) return {};
+    auto isLate = [&](const InfoWave& wave) { return wave.delayWave >= last->delayWave; };
+    auto late = std::ranges::find_if(stage.listEventWaves, isLate);
+    if (late == stage.listEventWaves.end()) return {};
+    return Format("Event wave {0} never comes: the truck is lost at second {1}.",
+                  late - stage.listEventWaves.begin() + 1, last->delayWave);
+}
+
+const InfoUnit* DesignOfEntry(const InfoEnemyWave& entry) {
+    auto* file =
+        engine::Resources::Load<SetInfoUnitScriptable>(ManagerInfoUnit::strSrc + std::to_string(entry.id));
+    return file ? &file->infoUnit : nullptr;
+}
+
 // The ground of a try-out. Who is set beside it, or into what he can't cross, stands there for good.
 class Road {
 public:
@@ -78,9 +95,8 @@ std::string FindStranded(const InfoStage& stage) {
     Road road(BattleMainGame::PathMapOf(stage.idBG, true).value_or(PathfindingInBgData{}));
     auto strands = [&](const InfoEnemyWave& entry, const InfoPosSpawn& place) {
         if (entry.id == Config::ID_CB_BASE_ZOMBIE || entry.amount <= 0) return false;
-        auto* design = engine::Resources::Load<SetInfoUnitScriptable>(ManagerInfoUnit::strSrc +
-                                                                      std::to_string(entry.id));
-        return design && !road.Holds(place, design->infoUnit.typeMove);
+        const InfoUnit* design = DesignOfEntry(entry);
+        return design && !road.Holds(place, design->typeMove);
     };
     for (const InfoEnemyWave& entry : stage.listEnemysStart) {
         const InfoPosSpawn& place = entry.infoPosSpawnCustom;
@@ -95,6 +111,29 @@ std::string FindStranded(const InfoStage& stage) {
                 if (point && strands(entry, *point))
                     return Format("Spawn point {0} is off the road, where nobody can walk.", point->id);
             }
+    return {};
+}
+
+std::string FindIdleEdit(const InfoStage& stage) {
+    std::vector<InfoEnemyWave> entries = stage.listEnemysStart;
+    for (const auto* waves : {&stage.waves, &stage.listEventWaves, &stage.listTriggerWaves})
+        for (const InfoWave& wave : *waves) std::ranges::copy(wave.listEnemys, std::back_inserter(entries));
+    for (const InfoEnemyWave& entry : entries) {
+        if (entry.amount <= 0 || entry.arrEditSkillAddData.empty()) continue;
+        std::vector<InfoSkillAddIntoUnitData> added = entry.arrInfoSkillAdd;
+        if (const InfoUnit* design = DesignOfEntry(entry))
+            std::ranges::copy(design->arrInfoSkillAdd, std::back_inserter(added));
+        for (const EditSkillAddData& edit : entry.arrEditSkillAddData) {
+            if (!FindRow(added, &InfoSkillAddIntoUnitData::id, edit.id))
+                return Format(
+                    "Unit {0} has an edited skill {1}, which does nothing without the added skill {1}.",
+                    entry.id, edit.id);
+            const auto& abilities = edit.infoLevelSkill.infoAbilityLevelSkills;
+            if (!abilities.empty() && abilities.front().values.empty())
+                return Format("Unit {0} has an edited skill {1} without levels, which is used as designed.",
+                              entry.id, edit.id);
+        }
+    }
     return {};
 }
 
@@ -138,7 +177,8 @@ std::string StageReview::FirstFault(InfoStage stage) {
     StageCheck check(stage, Format("stage {0}", stage.id));
     check.CheckAll();
     if (!check.faults.empty()) return check.faults.front();
-    for (auto find : {FindLostBarrier, FindStranded, FindIdleLightning, FindClosedDoor})
+    for (auto find :
+         {FindLostBarrier, FindLateWave, FindStranded, FindIdleEdit, FindIdleLightning, FindClosedDoor})
         if (std::string fault = find(stage); !fault.empty()) return fault;
     return {};
 }

@@ -263,16 +263,17 @@ void EntryForm::AddSkills(Form form) const {
         row.Number("inputLevel", "Level", skill[&InfoSkillAddIntoUnitData::level]);
         row.Delete(list, i);
     });
-    form.Add("btnAddSkillAdd", "+ Skill", list, InfoSkillAddIntoUnitData{kFirstSkill, 1});
+    form.Add("btnAddSkillAdd", "+ Added skill", list, InfoSkillAddIntoUnitData{kFirstSkill, 1}).Span(1.2f);
 }
 
 void EntryForm::AddEditedSkills(Form form) const {
     auto list = mEntry[&Entry::arrEditSkillAddData];
-    form.Heading("Added skills with levels and an emitter of their own");
+    form.Heading("Edited levels and emitters of the added skills");
     form.Rows("editedSkill", list, [&](Form row, Lens<EditSkillAddData> skill, size_t i) {
         SkillChip(row, skill->id,
                   [panel = mPanel, skill] { panel->Popup<PopupEditSkillAddIntoUnit>().SetInfo(skill); });
         row.Delete(list, i);
     });
-    form.Add("btnAddEditSkillAdd", "+ Edited skill", list, SkillEdits::FromDesign(kFirstSkill));
+    form.Add("btnAddEditSkillAdd", "+ Edit an added skill", list, SkillEdits::FromDesign(kFirstSkill))
+        .Span(1.7f);
 }
