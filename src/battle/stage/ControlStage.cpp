@@ -267,12 +267,12 @@ void ControlStage::SetTalkUnit(InfoEnemyWave& entry) {
 
 void ControlStage::CheckWaveWarning() {
     constexpr int kSecondsToLastWave = 60;  // in which a slow winner can still win
-    const bool isLast =
-        MainGamePlay::IsMission() && indexEventWave + 1 == int(infoStage.listEventWaves.size());
-    int timeWarning = int(timeSpawmEventWave - countTimeEventWave);
-    if (timeWarning > (isLast ? kSecondsToLastWave : Config::timeShowWarning) ||
-        timeWarning == timeWarningNow)
-        return;
+    auto secondsTo = [this](float time) { return int(time - countTimeEventWave); };
+    const int secondsToLast = secondsTo(infoStage.listEventWaves.back().delayWave);
+    // Its count-down stays while other waves come.
+    const bool isLast = MainGamePlay::IsMission() && secondsToLast <= kSecondsToLastWave;
+    const int timeWarning = isLast ? secondsToLast : secondsTo(timeSpawmEventWave);
+    if (timeWarning == timeWarningNow || (!isLast && timeWarning > Config::timeShowWarning)) return;
     if (isLast) txtWarning->text = "Truck lost in";
     timeWarningNow = timeWarning;
     objWarning->SetActive(true);

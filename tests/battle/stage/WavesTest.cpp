@@ -122,6 +122,17 @@ TEST(Waves, TheLastTakesTheTruckAfterSixMinutesAndAMinutesWarning) {
     EXPECT_EQ(battle.Errors(), "");
 }
 
+TEST(Waves, AnotherInTheLastMinuteLeavesItsCountDownInSight) {
+    BattleRun battle(
+        {.stage = R"({"listEventWaves": [{"delayWave": 310, "listEnemys": [)" + DevilGroup(1) + "]}]}"});
+    const ControlStageBase& stage = *battle.Game().controlStage;
+    battle.Pass(308.7f);
+    EXPECT_EQ(stage.txtWarning->text + " " + stage.txtTimeWarning->text, "Truck lost in 00:51");
+    EXPECT_EQ(ArrivalsIn(battle, 3), std::vector{2.5f});
+    EXPECT_EQ(stage.txtTimeWarning->text, "00:48");
+    EXPECT_TRUE(stage.objWarning->ActiveSelf());
+}
+
 TEST(Waves, AWinTakesTheCountDownAway) {
     BattleRun battle({.stage = R"({"listEventWaves": [{"delayWave": 15}]})"});
     battle.Step(2);
