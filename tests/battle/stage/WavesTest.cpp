@@ -133,6 +133,12 @@ TEST(Waves, AnotherInTheLastMinuteLeavesItsCountDownInSight) {
     EXPECT_TRUE(stage.objWarning->ActiveSelf());
 }
 
+TEST(Waves, ABattleThatIsNoMissionHasNoLastOne) {
+    BattleRun battle({.stage = R"({"typeModeGame": 1})"});
+    battle.Pass(365);
+    EXPECT_FALSE(battle.Game().mActiveSpecialWave);
+}
+
 TEST(Waves, AWinTakesTheCountDownAway) {
     BattleRun battle({.stage = R"({"listEventWaves": [{"delayWave": 15}]})"});
     battle.Step(2);

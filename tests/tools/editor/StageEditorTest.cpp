@@ -339,6 +339,10 @@ TEST_F(StageEditor, TheOpenStageKeepsItsUnsavedWorkUntilItsFileIsMadeAnew) {
     Choose("typeStage", "MODE_BOSS");
     Shot("notice-mode");
     EXPECT_TRUE(TextOf("notice").starts_with("Saved only the mode")) << TextOf("notice");
+    engine::Input::FeedFocus(false);
+    Frames(1);
+    engine::Input::FeedFocus(true);
+    EXPECT_TRUE(ToolFolder::Stages().Unsaved().Has(kStage)) << "the point is not in the file yet";
     Press("btnEdit");
     EXPECT_EQ(TopName(), "");
     ExpectAt(Stage().arrInfoPosSpawn.back().pos, {-4, -2});
