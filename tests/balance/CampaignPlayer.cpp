@@ -58,6 +58,7 @@ CampaignPlayer::Step CampaignPlayer::PlayMission() {
         step.truckHealth = std::floor(double(result.truckHealth) * 1000) / 1000;
         if (step.won) NoteAnnouncedWaves(step);
         if (!step.won && mHabits.follows) Follow();
+        if (step.won) mWantedMore.clear();
         step.won ? CelebrateWin() : VisitHome();
     }
     // A boss who was too strong is tried again after the next mission.
@@ -82,6 +83,7 @@ BattleResult CampaignPlayer::Fight(int menuMode, Step& step) {
     BattlePlayer player(mBattle, mHabits.player);
     if (!mHabits.only.empty())
         for (const CharacterData* hero : Favourites()) player.onlyCards.push_back(hero->baseData().oldId);
+    player.onlyCards.insert(player.onlyCards.end(), mWantedMore.begin(), mWantedMore.end());
     if (mBattle.StartNext(menuMode, mSeed * kBattlesOfASeed + mBattles++)) result = player.PlayOn();
     if (result.outcome == "won" && Watches(Videos::ForWins))
         mBattle.Game().controlUI->objPopupWin->ClaimReward();
@@ -147,11 +149,14 @@ void CampaignPlayer::CelebrateWin() {
     if (Wins() > 1 && (Wins() - 1) % mHabits.missionsInARow == 0) Sleep();
 }
 
-// The favourite stays; in a full team whom the oldest advice named makes room.
+// The favourite stays; in a full team whom the oldest advice named makes room. Who is named again comes more
+// often at this mission.
 void CampaignPlayer::Follow() {
     constexpr size_t kTeam = 6;
     CharacterData* hero = PopupLose::BestAdvice().hero;
-    if (!hero || !hero->Unlocked() || std::ranges::count(mHabits.only, hero->Id()) > 0) return;
+    if (!hero || !hero->Unlocked()) return;
+    if (std::ranges::count(mHabits.only, hero->Id()) > 0)
+        return mWantedMore.push_back(hero->baseData().oldId);
     if (mHabits.only.size() == kTeam) mHabits.only.erase(mHabits.only.begin() + 1);
     mHabits.only.push_back(hero->Id());
 }

@@ -28,11 +28,14 @@ static CharacterData* StrongestLeft(Counts counts) {
     return found;
 }
 
+// How many of each hero.
+static const std::map<int, int>& Sent() { return MainGamePlay::Instance->mUseUnitCount; }
+
 // Too little of what those sent can do would hurt it.
 static bool IsNoMatch(const CharacterData& devil) {
     constexpr float kTooLittle = 0.33f;
     float sent = 0, shares = 0;
-    for (auto [id, count] : MainGamePlay::Instance->mUseUnitCount) {
+    for (auto [id, count] : Sent()) {
         const CharacterData& hero = *GameData::Instance()->UnitsGroup()->GetCharacterData(id);
         sent += float(count);
         shares += float(count) * Answers::ShareOf(hero, devil);
@@ -40,18 +43,26 @@ static bool IsNoMatch(const CharacterData& devil) {
     return shares < kTooLittle * sent;
 }
 
-// The player's best answer to a devil, but for whoever came in number and was not enough, or costs rage and
-// did not come at all.
-static CharacterData* NewAnswerTo(const CharacterData& devil) {
-    constexpr int kOneIn = 6;
-    const std::map<int, int>& counts = MainGamePlay::Instance->mUseUnitCount;
-    int sent = 0;
-    for (auto [id, count] : counts) sent += count;
-    for (CharacterData* hero : Answers(devil).heroes) {
-        auto own = counts.find(hero->Id());
-        if (own == counts.end() ? hero->baseData().rageRequired == 0 : own->second * kOneIn < sent)
+// Rage must be earned by others first.
+static bool CostsRage(const CharacterData& hero) { return hero.baseData().rageRequired > 0; }
+
+// Against a devil that too few could hurt: the best of the player's own who alone would do, or whom he can
+// rescue by now. It is the same one until enough of him came, since to train a second costs another night's
+// gold.
+static CharacterData* MatchFor(const CharacterData& devil) {
+    constexpr float kEnough = 0.5f;
+    const Answers answers(devil);
+    for (CharacterData* hero : answers.heroes)
+        if (Answers::ShareOf(*hero, devil) >= kEnough && (!CostsRage(*hero) || Sent().contains(hero->Id())))
             return hero;
-    }
+    const int waiting = GameData::Instance()->UnitsGroup()->ClaimHeroId();
+    return answers.next && answers.next->Id() == waiting ? answers.next : nullptr;
+}
+
+// For who sent one kind only: the best of the others.
+static CharacterData* CompanionAgainst(const CharacterData& devil) {
+    for (CharacterData* hero : Answers(devil).heroes)
+        if (!CostsRage(*hero) && !Sent().contains(hero->Id())) return hero;
     return nullptr;
 }
 
@@ -82,13 +93,10 @@ void PopupLose::SetInfo(const std::vector<RewardInfo>& rwComp, ControlUIGamePlay
 }
 
 PopupLose::Advice PopupLose::BestAdvice() {
-    if (CharacterData* devil = StrongestLeft(IsNoMatch)) {
-        CharacterData* hero = NewAnswerTo(*devil);
-        return {hero ? hero : Answers(*devil).next, devil};
-    }
-    if (MainGamePlay::Instance->mUseUnitCount.size() > 1) return {};
+    if (CharacterData* devil = StrongestLeft(IsNoMatch)) return {MatchFor(*devil), devil};
+    if (Sent().size() > 1) return {};
     const CharacterData* devil = StrongestLeft([](const CharacterData&) { return true; });
-    return {devil ? NewAnswerTo(*devil) : nullptr};
+    return {devil ? CompanionAgainst(*devil) : nullptr};
 }
 
 void PopupLose::Advise() {

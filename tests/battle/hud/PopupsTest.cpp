@@ -144,20 +144,33 @@ TEST(LosePopup, ABossPaysNothingAndTheAdviceSaysWhatHelps) {
 
 TEST(LosePopup, SaysWhoWouldHaveHelped) {
     const char *noMatch = "Hardly anybody you sent can hurt the Devil. Send more who can!",
+               *rescue = "Hardly anybody you sent can hurt the Devil. Rescue somebody who can!",
                *alone = "It takes more than that. Send this hero, too!";
+    constexpr int kNobody = -1, kWitch = 7;
     const struct {
         std::map<int, int> sent;
-        float meleeResist;
+        float meleeResist, otherResist;
+        int waiting;  // at home, to be rescued
         const char *advice, *helper;
-    } cases[] = {{{{IDs::UNIT_1_GUARD, 1}}, 100, noMatch, "Gunner"},
-                 {{{IDs::UNIT_1_GUARD, 40}, {IDs::UNIT_2_GUNNER, 1}}, 100, noMatch, "Gunner"},
-                 {{{IDs::UNIT_1_GUARD, 1}, {IDs::UNIT_2_GUNNER, 1}}, 100, nullptr, ""},
-                 // The Armoured Warrior costs rage, which others must earn first.
-                 {{{IDs::UNIT_2_GUNNER, 5}}, 0, alone, "Guard"}};
+    } cases[] = {
+        {{{IDs::UNIT_1_GUARD, 1}}, 100, 0, kWitch, noMatch, "Gunner"},
+        {{{IDs::UNIT_1_GUARD, 8}, {IDs::UNIT_2_GUNNER, 3}}, 100, 0, kWitch, noMatch, "Gunner"},
+        {{{IDs::UNIT_1_GUARD, 1}, {IDs::UNIT_2_GUNNER, 1}}, 100, 0, kWitch, nullptr, ""},
+        // A trained Guard still does more here than the Gunner, but no number of Guards would be enough.
+        {{{IDs::UNIT_1_GUARD, 5}}, 70, 0, kNobody, noMatch, "Gunner"},
+        {{{IDs::UNIT_1_GUARD, 8}, {IDs::UNIT_2_GUNNER, 3}}, 100, 100, kWitch, rescue, "Witch"},
+        {{{IDs::UNIT_1_GUARD, 8}, {IDs::UNIT_2_GUNNER, 3}}, 100, 100, kNobody, nullptr, ""},
+        {{{IDs::UNIT_1_GUARD, 40}}, 0, 0, kNobody, alone, "Gunner"},
+        // The Armoured Warrior costs rage, which others must earn first.
+        {{{IDs::UNIT_2_GUNNER, 5}}, 0, 0, kNobody, alone, "Guard"}};
     HudRun battle;
     for (const auto& one : cases) {
-        BattleRun::Design(HudRun::kDevil).meleeResist = one.meleeResist;
-        battle.Start({.won = 3, .team = {{1}, {2}, {10, 5, 5}}});
+        SCOPED_TRACE(&one - cases);
+        InfoUnit& devil = BattleRun::Design(HudRun::kDevil);
+        devil.meleeResist = one.meleeResist;
+        devil.rangeResist = devil.fireResist = one.otherResist;
+        battle.Start({.won = 3, .team = {{1, 20}, {2}, {10, 5, 5}}});
+        GameData::Instance()->UnitsGroup()->RemainShowClaimHero(one.waiting);
         battle.Place(HudRun::kDevil, HudRun::kDevils, {9, -2}, R"({"hpAdd": 5000})");
         for (auto [hero, count] : one.sent) battle.Game().AddUseUnit(hero, count);
         battle.Kill(*battle.Game().baseUnitA);

@@ -158,7 +158,8 @@ bool KeenPlayer::BuyHero() {
     for (const InfoBtnSpawm* card : game.controlUI->listInfoBtnSpawn) {
         if (card->typeBtn != InfoBtnSpawm::Kind::Tap || !Plays(*card) || !(canWait || card->CheckCanSpawn()))
             continue;
-        if (float worth = WorthOf(*card, heroes, devils); worth > bestWorth) {
+        float wanted = mOnlyCards.empty() ? 1 : float(std::ranges::count(mOnlyCards, card->idUnit));
+        if (float worth = wanted * WorthOf(*card, heroes, devils); worth > bestWorth) {
             best = card;
             bestWorth = worth;
         }

@@ -9,7 +9,7 @@ class InfoBtnSpawm;
 // field, behind a front line.
 class KeenPlayer {
 public:
-    // With the battle ids of heroes, no other card is played.
+    // With the battle ids of heroes, no other card is played; who stands there twice is wanted twice as much.
     explicit KeenPlayer(BattleRun& battle, std::vector<int> onlyCards = {})
         : mBattle(battle), mOnlyCards(std::move(onlyCards)) {}
 
