@@ -69,7 +69,7 @@ public:
     bool IsCountDelayWatchGem() const { return mIsCountDelayWatchGem->Value(); }
     void AddCountWatchVR();  // any advert watched to its end; some counts are reported
 
-    // Asking for a rating, at most once a day.
+    // Asking for a rating, at most once in each run of the game.
     bool Rated() const { return mRated->Value(); }
     int CountShowRate() const { return mCountShowRate->Value(); }
     bool ShowedDailyRate() const { return mShowedDailyRate->Value(); }
