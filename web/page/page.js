@@ -263,7 +263,7 @@ addEventListener('storage', change => { if (change.key === owner && change.newVa
 // ---- coming and going
 
 let isAway = false, isAwake = false, lock = null;
-const upright = matchMedia('(orientation: portrait) and (pointer: coarse)');  // when page.css covers the game
+const upright = matchMedia('(orientation: portrait) and (pointer: coarse)');  // when #turn covers the game
 
 window.quarnfell = {
     // Saves and silences at once.
