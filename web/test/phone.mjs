@@ -12,15 +12,19 @@ const VERSION = readdirSync(PAGE).find(name => !extname(name));
 const TYPES = { '.html': 'text/html', '.js': 'text/javascript', '.wasm': 'application/wasm', '.png': 'image/png' };
 
 export async function serve() {
-    // A file that never comes whole, one that is missing, one that is not answered; the version that is there, and the one
-    // that index.html still names; what the worker's script has in place of some of its words.
-    const trouble = { breaksOff: null, missing: null, silent: null, version: VERSION, index: null, worker: ['', ''] };
+    // A file that never comes whole, one that is missing, one that is not answered, one of which only a part is there; the
+    // version that is there, and the one that index.html still names; what the worker's script has in place of some words.
+    const trouble = { breaksOff: null, missing: null, silent: null, part: null, version: VERSION, index: null, worker: ['', ''] };
     const server = createServer((request, answer) => {
         const [, folder, name] = /^\/(?:(\w+)\/)?([\w.-]*)/.exec(request.url), file = join(PAGE, folder ? VERSION : '', name || 'index.html');
         if (name === trouble.silent) return;
         // For a while some servers let a browser believe that there is no such file.
         if (!existsSync(file) || name === trouble.missing || folder && ![trouble.version, trouble.index].includes(folder))
             return answer.writeHead(404, { 'Cache-Control': 'max-age=600' }).end();
+        if (name === trouble.part) return answer.writeHead(200, { ETag: '"same"' }).end(readFileSync(file).subarray(0, 3000));
+        // Some servers call a file unchanged that has become whole since, and some lead from index.html to its folder.
+        if (request.headers['if-none-match']) return answer.writeHead(304).end();
+        if (name === 'index.html') return answer.writeHead(302, { Location: '/' }).end();
         answer.writeHead(200, { 'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream' });
         if (name === trouble.breaksOff) return createReadStream(file, { end: 1e5 }).on('end', () => answer.destroy()).pipe(answer, { end: false });
         if (folder) return createReadStream(file).pipe(answer);

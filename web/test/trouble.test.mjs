@@ -186,12 +186,21 @@ test('a version that is not yet whole is not kept', async () => {
     });
     phone = await Phone.open(server.address);
     await phone.started();
-    for (const [trouble, state] of [[{ missing: 'icon-512.png' }, 'redundant'], [{ missing: null, index: 'older' }, 'redundant'], [{ index: null }, 'activated']]) {
+    for (const [trouble, state] of [[{ missing: 'icon-512.png' }, 'redundant'], [{ missing: null, index: 'older' }, 'redundant'],
+        [{ index: null, part: 'index.html' }, 'redundant'], [{ part: null }, 'activated']]) {
         Object.assign(server.trouble, trouble);
         await phone.page.evaluate(async () => (await navigator.serviceWorker.getRegistration())?.unregister());
         await phone.reload();
         assert.equal(await install(), state, JSON.stringify(trouble));
     }
+});
+
+test('the page opens at both its addresses, also where the server leads from one to the other', async () => {
+    phone = await Phone.open(server.address);
+    await phone.started();
+    await installed();
+    await phone.page.goto(server.address + 'index.html', { waitUntil: 'commit' });
+    await phone.started();
 });
 
 test('whatever keeps the game from coming, there is a way into it', async () => {
