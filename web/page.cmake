@@ -23,9 +23,10 @@ foreach(font quicksand/Quicksand comfortaa/Comfortaa dejavu/DejaVuSans)
     list(APPEND FONTS /usr/share/fonts/truetype/${font}-Bold.ttf@/assets/fonts/${name}-Bold.ttf)
     add_notices_of(/usr/share/fonts/truetype/${font}-Bold.ttf)
 endforeach()
+file(CONFIGURE OUTPUT generated/last CONTENT . @ONLY)  # one byte, by which page.js sees that all of files.data has come
 add_custom_command(OUTPUT ${PARTS}/files.js ${PARTS}/files.data
     COMMAND python3 ${EMSCRIPTEN_ROOT_PATH}/tools/file_packager.py files.data --no-node --js-output=files.js
-            --preload ${CMAKE_SOURCE_DIR}/assets@/assets ${FONTS}
+            --preload ${CMAKE_SOURCE_DIR}/assets@/assets ${FONTS} ${CMAKE_BINARY_DIR}/generated/last@/last
     WORKING_DIRECTORY ${PARTS} DEPENDS ${ASSETS} VERBATIM)
 
 # The icon shows the cook as he is drawn in the game.

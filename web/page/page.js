@@ -43,7 +43,11 @@ const Module = window.Module = {
         const [, done, all] = /\((\d+)\/(\d+)\)/.exec(text) ?? [];
         if (all) loaded('files', done / all);
     },
-    onRuntimeInitialized: () => loaded('code', 1),
+    onRuntimeInitialized() {
+        // The game would begin with a part of its files, too, and show nothing.
+        if (!FS.stat('/last').size) throw new Error('files.data has come only in part');
+        loaded('code', 1);
+    },
     postRun: [() => requestAnimationFrame(() => requestAnimationFrame(() => {
         part('loading').hidden = true;
         if (upright.matches) quarnfell.leave();

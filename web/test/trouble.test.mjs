@@ -204,7 +204,8 @@ test('the page opens at both its addresses, also where the server leads from one
 });
 
 test('whatever keeps the game from coming, there is a way into it', async () => {
-    for (const trouble of [{ missing: 'game.js' }, { breaksOff: 'files.data' }, { breaksOff: 'game.wasm' }, { silent: 'page.js' }]) {
+    for (const trouble of [{ missing: 'game.js' }, { breaksOff: 'files.data' }, { breaksOff: 'game.wasm' }, { silent: 'page.js' },
+        { part: 'files.data' }]) {
         Object.assign(server.trouble, trouble);
         phone = await Phone.open(server.address);
         const again = phone.page.getByText('Try again');
