@@ -48,11 +48,12 @@ const Module = window.Module = {
         if (!FS.stat('/last').size) throw new Error('files.data has come only in part');
         loaded('code', 1);
     },
-    postRun: [() => requestAnimationFrame(() => requestAnimationFrame(() => {
+    // The game's first scene is drawn.
+    seen() {
         part('loading').hidden = true;
         if (upright.matches) quarnfell.leave();
         install();
-    }))],
+    },
     onAbort: () => Module.calledRun && showMessage('Oh dear, the game has stopped. Your progress is kept.', 'Start again', () => location.reload()),
     // The game refuses a setting that it does not know.
     quit(code, thrown) {

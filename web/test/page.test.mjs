@@ -8,6 +8,12 @@ before(async () => {
     phone = await Phone.open(server.address + '?fbclid=1&utm_source=friends', () => {  // as networks write links
         window.waits = 0;
         WebGLRenderingContext.prototype.checkFramebufferStatus = function () { return ++waits, this.FRAMEBUFFER_COMPLETE; };
+        new MutationObserver(() => {
+            if ('firstSeen' in window || !document.getElementById('loading').hidden) return;
+            const pixel = new OffscreenCanvas(1, 1).getContext('2d');
+            pixel.drawImage(document.getElementById('canvas'), 0, 0, 1, 1);
+            window.firstSeen = [...pixel.getImageData(0, 0, 1, 1).data];
+        }).observe(document, { subtree: true, attributeFilter: ['hidden'] });
     });
     await phone.started();
 });
@@ -18,6 +24,9 @@ after(async () => {
 
 const progress = async () => Object.fromEntries(JSON.parse((await phone.saved()).quarnfell ?? '[]').map(({ k, v }) => [k, v]));
 const MISSION = '3.0', GOLD = '4.1.0';
+
+test('the page covers the game until there is something to see', async () =>
+    assert.notDeepEqual((await phone.page.evaluate(() => firstSeen)).slice(0, 3), [0, 0, 0]));
 
 test('the first battle is won by touch, and a reload finds what it brought', async () => {
     for (let end = Date.now() + 300_000; !(GOLD in await progress());) {

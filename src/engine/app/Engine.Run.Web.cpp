@@ -3,6 +3,7 @@
 #include "engine/app/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/jobs/Jobs.h"
+#include "engine/scene/World.h"
 #include "engine/storage/Preferences.h"
 
 // The page's side of this is web/page/page.js.
@@ -31,6 +32,11 @@ void ShowFrame() {
     sGame->Frame();
     if (Input::HasPlayerLeft()) return End();
     sGame->Draw();
+    static bool sIsSeen = false;
+    if (!sIsSeen && World::Scenes().size() > 1 && World::HasBegun()) {
+        sIsSeen = true;
+        EM_ASM({ Module.seen(); });  // so that the page no longer covers the game
+    }
     for (auto end = steady_clock::now() + kForBackground;
          steady_clock::now() < end && Jobs::DoOneWaiting();) {
     }
