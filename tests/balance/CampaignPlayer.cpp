@@ -157,7 +157,10 @@ void CampaignPlayer::Follow() {
     if (!hero || !hero->Unlocked()) return;
     if (std::ranges::count(mHabits.only, hero->Id()) > 0)
         return mWantedMore.push_back(hero->baseData().oldId);
-    if (mHabits.only.size() == kTeam) mHabits.only.erase(mHabits.only.begin() + 1);
+    if (mHabits.only.size() == kTeam) {
+        std::erase(mWantedMore, Game().UnitsGroup()->GetCharacterData(mHabits.only[1])->baseData().oldId);
+        mHabits.only.erase(mHabits.only.begin() + 1);
+    }
     mHabits.only.push_back(hero->Id());
 }
 

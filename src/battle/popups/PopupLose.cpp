@@ -8,6 +8,8 @@
 #include "model/GameData.h"
 #include "model/heroes/Answers.h"
 #include "model/heroes/UnitsGroup.h"
+#include "model/missions/MissionsGroup.h"
+#include "model/settings/TutorialsGroup.h"
 #include "model/texts/Localization.h"
 #include "units/unit/BaseUnit.h"
 
@@ -46,17 +48,25 @@ static bool IsNoMatch(const CharacterData& devil) {
 // Rage must be earned by others first.
 static bool CostsRage(const CharacterData& hero) { return hero.baseData().rageRequired > 0; }
 
+// Who was lent for this battle waits at home after it, to be rescued.
+static CharacterData* WaitingHero() {
+    const GameData& game = *GameData::Instance();
+    CharacterData* lent = game.UnitsGroup()->GetCharacterData(game.MissionsGroup()->PreUnitIdWinstreakBox());
+    const bool isOffered =
+        lent && !lent->Unlocked() && game.TutorialsGroup()->IsFinished(TutorialsGroup::PRE_UNIT);
+    return isOffered ? lent : nullptr;
+}
+
 // Against a devil that too few could hurt: the best of the player's own who alone would do, or whom he can
-// rescue by now. It is the same one until enough of him came, since to train a second costs another night's
+// rescue now. It is the same one until enough of him came, since to train a second costs another night's
 // gold.
 static CharacterData* MatchFor(const CharacterData& devil) {
     constexpr float kEnough = 0.5f;
-    const Answers answers(devil);
-    for (CharacterData* hero : answers.heroes)
-        if (Answers::ShareOf(*hero, devil) >= kEnough && (!CostsRage(*hero) || Sent().contains(hero->Id())))
-            return hero;
-    const int waiting = GameData::Instance()->UnitsGroup()->ClaimHeroId();
-    return answers.next && answers.next->Id() == waiting ? answers.next : nullptr;
+    auto isEnough = [&](const CharacterData& hero) { return Answers::ShareOf(hero, devil) >= kEnough; };
+    for (CharacterData* hero : Answers(devil).heroes)
+        if (isEnough(*hero) && (!CostsRage(*hero) || Sent().contains(hero->Id()))) return hero;
+    CharacterData* waiting = WaitingHero();
+    return waiting && isEnough(*waiting) ? waiting : nullptr;
 }
 
 // For who sent one kind only: the best of the others.

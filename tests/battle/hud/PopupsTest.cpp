@@ -7,6 +7,7 @@
 #include "model/heroes/UnitsGroup.h"
 #include "model/missions/MissionsGroup.h"
 #include "model/settings/GameConfigGroup.h"
+#include "model/settings/TutorialsGroup.h"
 #include "services/Services.h"
 #include "services/ads/LocalAdNetwork.h"
 
@@ -150,7 +151,7 @@ TEST(LosePopup, SaysWhoWouldHaveHelped) {
     const struct {
         std::map<int, int> sent;
         float meleeResist, otherResist;
-        int waiting;  // at home, to be rescued
+        int lent;  // who then waits at home
         const char *advice, *helper;
     } cases[] = {
         {{{IDs::UNIT_1_GUARD, 1}}, 100, 0, kWitch, noMatch, "Gunner"},
@@ -170,7 +171,8 @@ TEST(LosePopup, SaysWhoWouldHaveHelped) {
         devil.meleeResist = one.meleeResist;
         devil.rangeResist = devil.fireResist = one.otherResist;
         battle.Start({.won = 3, .team = {{1, 20}, {2}, {10, 5, 5}}});
-        GameData::Instance()->UnitsGroup()->RemainShowClaimHero(one.waiting);
+        GameData::Instance()->MissionsGroup()->SetPreUnitIdWinstreakBox(one.lent);
+        GameData::Instance()->TutorialsGroup()->Finish(TutorialsGroup::PRE_UNIT);
         battle.Place(HudRun::kDevil, HudRun::kDevils, {9, -2}, R"({"hpAdd": 5000})");
         for (auto [hero, count] : one.sent) battle.Game().AddUseUnit(hero, count);
         battle.Kill(*battle.Game().baseUnitA);

@@ -514,5 +514,5 @@ TEST_F(Skills, AStageMayGiveAnAddedSkillLevelsOfItsOwn) {
     BaseUnit& other =
         Begin("", kGuard, R"({"arrInfoSkillAdd": [{"id": 1, "level": 9}], "arrEditSkillAddData": [
         {"id": 1, "infoLevelSkill": {"levelMax": 2, "infoAbilityLevelSkills": [{"typeAbilityLU": 1}]}}]})");
-    EXPECT_EQ(SkillOf(other).basedata.countDown, 12) << "as designed, where no level is left";
+    EXPECT_EQ(SkillOf(other).basedata.countDown, 12) << "the design's first number, where no level is left";
 }

@@ -130,7 +130,7 @@ std::string FindIdleEdit(const InfoStage& stage) {
                     entry.id, edit.id);
             const auto& abilities = edit.infoLevelSkill.infoAbilityLevelSkills;
             if (!abilities.empty() && abilities.front().values.empty())
-                return Format("Unit {0} has an edited skill {1} without levels, which is used as designed.",
+                return Format("Unit {0} has an edited skill {1} without levels, so no level changes it.",
                               entry.id, edit.id);
         }
     }
