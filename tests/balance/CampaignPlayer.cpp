@@ -58,7 +58,6 @@ CampaignPlayer::Step CampaignPlayer::PlayMission() {
         step.truckHealth = std::floor(double(result.truckHealth) * 1000) / 1000;
         if (step.won) NoteAnnouncedWaves(step);
         if (!step.won && mHabits.follows) Follow();
-        if (step.won) mWantedMore.clear();
         step.won ? CelebrateWin() : VisitHome();
     }
     // A boss who was too strong is tried again after the next mission.
@@ -82,8 +81,10 @@ BattleResult CampaignPlayer::Fight(int menuMode, Step& step) {
     BattleResult result{.outcome = "open"};
     BattlePlayer player(mBattle, mHabits.player);
     if (!mHabits.only.empty())
-        for (const CharacterData* hero : Favourites()) player.onlyCards.push_back(hero->baseData().oldId);
-    player.onlyCards.insert(player.onlyCards.end(), mWantedMore.begin(), mWantedMore.end());
+        for (const CharacterData* hero : Favourites())
+            player.onlyCards.insert(player.onlyCards.end(),
+                                    1 + size_t(std::ranges::count(mWantedMore, hero->Id())),
+                                    hero->baseData().oldId);
     if (mBattle.StartNext(menuMode, mSeed * kBattlesOfASeed + mBattles++)) result = player.PlayOn();
     if (result.outcome == "won" && Watches(Videos::ForWins))
         mBattle.Game().controlUI->objPopupWin->ClaimReward();
@@ -145,6 +146,7 @@ void CampaignPlayer::NoteAnnouncedWaves(Step& step) {
 // ---- at home
 
 void CampaignPlayer::CelebrateWin() {
+    mWantedMore.clear();
     VisitHome();
     if (Wins() > 1 && (Wins() - 1) % mHabits.missionsInARow == 0) Sleep();
 }
@@ -155,12 +157,8 @@ void CampaignPlayer::Follow() {
     constexpr size_t kTeam = 6;
     CharacterData* hero = PopupLose::BestAdvice().hero;
     if (!hero || !hero->Unlocked()) return;
-    if (std::ranges::count(mHabits.only, hero->Id()) > 0)
-        return mWantedMore.push_back(hero->baseData().oldId);
-    if (mHabits.only.size() == kTeam) {
-        std::erase(mWantedMore, Game().UnitsGroup()->GetCharacterData(mHabits.only[1])->baseData().oldId);
-        mHabits.only.erase(mHabits.only.begin() + 1);
-    }
+    if (std::ranges::count(mHabits.only, hero->Id()) > 0) return mWantedMore.push_back(hero->Id());
+    if (mHabits.only.size() == kTeam) mHabits.only.erase(mHabits.only.begin() + 1);
     mHabits.only.push_back(hero->Id());
 }
 
@@ -204,11 +202,10 @@ void CampaignPlayer::VisitHome() {
     MissionsGroup& missions = *Game().MissionsGroup();
     units.CheckAddUnlockMapUnitBasic();
     int level = missions.CountMissionWin() + 1;
-    int waiting = units.ClaimHeroId(), lent = missions.PreUnitIdWinstreakBox();
+    int waiting = units.ClaimHeroId(), lent = missions.LentHeroToRescue();
     if (waiting != -1) {
         RescueHero(waiting);
-    } else if (lent != -1 && Game().TutorialsGroup()->IsFinished(TutorialsGroup::PRE_UNIT) &&
-               !units.GetUnit(false, lent)->Unlocked()) {
+    } else if (lent != -1 && !units.GetUnit(false, lent)->Unlocked()) {
         if (Watches(Videos::All) || units.CountClaimHero() == 0) RescueHero(lent);
         missions.SetPreUnitIdWinstreakBox(-1);
     } else if (Watches(Videos::All) && level != mLastBox && HasMysteryBox(level)) {

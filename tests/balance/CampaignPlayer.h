@@ -86,7 +86,7 @@ private:
 
     BattleRun& mBattle;
     Habits mHabits;
-    std::vector<int> mWantedMore;  // the cards of heroes whom the advice named again, once for each time
+    std::vector<int> mWantedMore;  // whom the advice named again, once for each time
     uint64_t mSeed, mBattles = 0;
     int mBossTries = 0, mLastBox = 0;
 };

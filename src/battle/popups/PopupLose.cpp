@@ -9,7 +9,6 @@
 #include "model/heroes/Answers.h"
 #include "model/heroes/UnitsGroup.h"
 #include "model/missions/MissionsGroup.h"
-#include "model/settings/TutorialsGroup.h"
 #include "model/texts/Localization.h"
 #include "units/unit/BaseUnit.h"
 
@@ -48,15 +47,6 @@ static bool IsNoMatch(const CharacterData& devil) {
 // Rage must be earned by others first.
 static bool CostsRage(const CharacterData& hero) { return hero.baseData().rageRequired > 0; }
 
-// Who was lent for this battle waits at home after it, to be rescued.
-static CharacterData* WaitingHero() {
-    const GameData& game = *GameData::Instance();
-    CharacterData* lent = game.UnitsGroup()->GetCharacterData(game.MissionsGroup()->PreUnitIdWinstreakBox());
-    const bool isOffered =
-        lent && !lent->Unlocked() && game.TutorialsGroup()->IsFinished(TutorialsGroup::PRE_UNIT);
-    return isOffered ? lent : nullptr;
-}
-
 // Against a devil that too few could hurt: the best of the player's own who alone would do, or whom he can
 // rescue now. It is the same one until enough of him came, since to train a second costs another night's
 // gold.
@@ -65,8 +55,9 @@ static CharacterData* MatchFor(const CharacterData& devil) {
     auto isEnough = [&](const CharacterData& hero) { return Answers::ShareOf(hero, devil) >= kEnough; };
     for (CharacterData* hero : Answers(devil).heroes)
         if (isEnough(*hero) && (!CostsRage(*hero) || Sent().contains(hero->Id()))) return hero;
-    CharacterData* waiting = WaitingHero();
-    return waiting && isEnough(*waiting) ? waiting : nullptr;
+    const GameData& game = *GameData::Instance();
+    CharacterData* lent = game.UnitsGroup()->GetCharacterData(game.MissionsGroup()->LentHeroToRescue());
+    return lent && !lent->Unlocked() && isEnough(*lent) ? lent : nullptr;
 }
 
 // For who sent one kind only: the best of the others.

@@ -60,16 +60,6 @@ std::set<Appearance> HeroesThatMayCome(int mode) {
     return heroes;
 }
 
-// Calls the visitor with each entry that a stage places or sends.
-template <class Visit>
-void ForEachEntryOf(const InfoStage& stage, Visit visit) {
-    std::ranges::for_each(stage.listEnemysStart, visit);
-    for (const auto* waves : {&stage.waves, &stage.listEventWaves, &stage.listTriggerWaves})
-        for (const InfoWave& wave : *waves) std::ranges::for_each(wave.listEnemys, visit);
-    if (const InfoWave* last = ControlStageBase::LastWaveOf(stage))
-        std::ranges::for_each(last->listEnemys, visit);
-}
-
 // What is wrong with a stage is said when the battle begins, so what is missing is passed over here.
 bool IsThere(const std::string& path) { return engine::Resources::Find(path, {".json"}).has_value(); }
 
@@ -78,10 +68,13 @@ struct CastOfBattle {
     explicit CastOfBattle(const InfoStage& stage) {
         for (int id : {Config::ID_CB_BASE_ALLY, Config::ID_UNIT_SOUL_SKILL}) Add({id});
         for (const Appearance& hero : HeroesThatMayCome(stage.typeModeGame)) Add(hero);
-        ForEachEntryOf(stage, [&](const InfoEnemyWave& entry) {
+        auto add = [&](const InfoEnemyWave& entry) {
             Add({entry.id, entry.rank, 1 + entry.sizeAdd, entry.isBoss});
             if (entry.id == Config::ID_CB_BASE_ZOMBIE) barriers.insert(entry.idSkin);
-        });
+        };
+        stage.ForEachEntry(add);
+        if (const InfoWave* last = ControlStageBase::LastWaveOf(stage))
+            std::ranges::for_each(last->listEnemys, add);
         if (const auto* added = engine::Resources::Load<SetInfoSkillAttackAddScriptable>(
                 "Datas/DataInfoGuns/InfoSkillAttackAdd"))
             for (const InfoSkillUnit& skill : added->infoSkillAttackAdd.arrInfoSkillUnit) AddItemsOf(skill);

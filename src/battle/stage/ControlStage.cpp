@@ -269,11 +269,11 @@ void ControlStage::CheckWaveWarning() {
     constexpr int kSecondsToLastWave = 60;  // in which a slow winner can still win
     auto secondsTo = [this](float time) { return int(time - countTimeEventWave); };
     const int secondsToLast = secondsTo(infoStage.listEventWaves.back().delayWave);
-    // Its count-down stays while other waves come.
-    const bool isLast = MainGamePlay::IsMission() && secondsToLast <= kSecondsToLastWave;
-    const int timeWarning = isLast ? secondsToLast : secondsTo(timeSpawmEventWave);
-    if (timeWarning == timeWarningNow || (!isLast && timeWarning > Config::timeShowWarning)) return;
-    if (isLast) txtWarning->text = "Truck lost in";
+    // The count-down to that one goes on while others come.
+    const bool isLastMinute = MainGamePlay::IsMission() && secondsToLast <= kSecondsToLastWave;
+    const int timeWarning = isLastMinute ? secondsToLast : secondsTo(timeSpawmEventWave);
+    if (timeWarning == timeWarningNow || (!isLastMinute && timeWarning > Config::timeShowWarning)) return;
+    if (isLastMinute) txtWarning->text = "Truck lost in";
     timeWarningNow = timeWarning;
     objWarning->SetActive(true);
     txtTimeWarning->text = ConfigMethod::GetTime(timeWarning);

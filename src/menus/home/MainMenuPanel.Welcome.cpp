@@ -8,7 +8,6 @@
 #include "model/heroes/UnitsGroup.h"
 #include "model/missions/MissionsGroup.h"
 #include "model/settings/GameConfigGroup.h"
-#include "model/settings/TutorialsGroup.h"
 #include "services/ads/AdsController.h"
 
 using CoreGameBase::UI::MainPanel;
@@ -55,13 +54,13 @@ void MainMenuPanel::Welcome() {
     GameData& game = *GameData::Instance();
     MissionsGroup& missions = *game.MissionsGroup();
     int wins = missions.CountMissionWin();
-    int waiting = game.UnitsGroup()->ClaimHeroId(), lent = missions.PreUnitIdWinstreakBox();
+    int waiting = game.UnitsGroup()->ClaimHeroId(), lent = missions.LentHeroToRescue();
 
     if (waiting != -1) {
         if (OwnsHero(waiting)) return OfferMysteryBox(wins);
         MainPanel::instance()->ShowRescueHeroPanel(waiting);
         ++LogicAPI::countLockChuaXuatHien;
-    } else if (lent >= 1 && game.TutorialsGroup()->IsFinished(TutorialsGroup::PRE_UNIT)) {
+    } else if (lent != -1) {
         if (OwnsHero(lent)) return OfferMysteryBox(wins);
         MainPanel::instance()->ShowRescueHeroPanel(lent);
         if (missions.CountRequestWinStreak() >= 2) missions.SetPreUnitIdWinstreakBox(-1);

@@ -199,6 +199,12 @@ static RewardInfo PickFirstBoxes(int wins) {
     return {IDs::REWARD_TYPE_POWER_UP, powerUp, 1};
 }
 
+int MissionsGroup::LentHeroToRescue() const {
+    return GameData::Instance()->TutorialsGroup()->IsFinished(TutorialsGroup::PRE_UNIT)
+               ? PreUnitIdWinstreakBox()
+               : -1;
+}
+
 RewardInfo MissionsGroup::ClaimRandomWinStreak() {
     RewardInfo granted = CountMissionWin() >= 9
                              ? mWinStreakRewards.at(size_t(DrawByRatio(mWinStreakRewards))).ClaimReward()

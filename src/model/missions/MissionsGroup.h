@@ -22,6 +22,8 @@ public:
     // The hero lent for the next battle; -1 for nobody.
     int PreUnitId() const { return mPreUnitId->Value(); }
     int PreUnitIdWinstreakBox() const { return mPreUnitIdWinstreakBox->Value(); }
+    // Whom the home screen offers to rescue after the battle for which the box lent him; -1 for nobody.
+    int LentHeroToRescue() const;
 
     void SetCountMissionWin(int count) { mCountMissionWin->SetValue(count); }
     // Also counts the missions before it as won. Ids beyond the last mission go on through the repeated area.

@@ -155,6 +155,7 @@ TEST(LosePopup, SaysWhoWouldHaveHelped) {
         const char *advice, *helper;
     } cases[] = {
         {{{IDs::UNIT_1_GUARD, 1}}, 100, 0, kWitch, noMatch, "Gunner"},
+        {{{IDs::UNIT_1_GUARD, 40}, {IDs::UNIT_2_GUNNER, 1}}, 100, 0, kWitch, noMatch, "Gunner"},
         {{{IDs::UNIT_1_GUARD, 8}, {IDs::UNIT_2_GUNNER, 3}}, 100, 0, kWitch, noMatch, "Gunner"},
         {{{IDs::UNIT_1_GUARD, 1}, {IDs::UNIT_2_GUNNER, 1}}, 100, 0, kWitch, nullptr, ""},
         // A trained Guard still does more here than the Gunner, but no number of Guards would be enough.

@@ -92,8 +92,8 @@ void KeenPlayer::Act() {
         if ((this->*deed)()) return;
 }
 
-bool KeenPlayer::Plays(const InfoBtnSpawm& card) const {
-    return mOnlyCards.empty() || std::ranges::count(mOnlyCards, card.idUnit) > 0;
+float KeenPlayer::Wanted(const InfoBtnSpawm& card) const {
+    return mOnlyCards.empty() ? 1 : float(std::ranges::count(mOnlyCards, card.idUnit));
 }
 
 // A finger that was meant for something else has picked a hero.
@@ -128,7 +128,7 @@ bool KeenPlayer::TapSkill() {
 bool KeenPlayer::ThrowItem() {
     MainGamePlay& game = BattleRun::Game();
     for (const InfoBtnSpawm* card : game.controlUI->listInfoBtnSpawn) {
-        if (card->typeBtn != InfoBtnSpawm::Kind::Drag || !card->isCanSpawn || !Plays(*card)) continue;
+        if (card->typeBtn != InfoBtnSpawm::Kind::Drag || !card->isCanSpawn || Wanted(*card) == 0) continue;
         bool heals = card->idUnit == Config::ID_CB_SKILL_MEDKIT;
         Crowd crowd = Fighters(heals);
         if (heals) std::erase_if(crowd, [](const BaseUnit* hero) { return hero->unitHpData.Share() > 0.7f; });
@@ -156,10 +156,8 @@ bool KeenPlayer::BuyHero() {
     const InfoBtnSpawm* best = nullptr;
     float bestWorth = 0;
     for (const InfoBtnSpawm* card : game.controlUI->listInfoBtnSpawn) {
-        if (card->typeBtn != InfoBtnSpawm::Kind::Tap || !Plays(*card) || !(canWait || card->CheckCanSpawn()))
-            continue;
-        float wanted = mOnlyCards.empty() ? 1 : float(std::ranges::count(mOnlyCards, card->idUnit));
-        if (float worth = wanted * WorthOf(*card, heroes, devils); worth > bestWorth) {
+        if (card->typeBtn != InfoBtnSpawm::Kind::Tap || !(canWait || card->CheckCanSpawn())) continue;
+        if (float worth = Wanted(*card) * WorthOf(*card, heroes, devils); worth > bestWorth) {
             best = card;
             bestWorth = worth;
         }

@@ -21,7 +21,7 @@ private:
     bool TapSkill();
     bool ThrowItem();
     bool BuyHero();
-    bool Plays(const InfoBtnSpawm& card) const;
+    float Wanted(const InfoBtnSpawm& card) const;  // 0: it is not played
 
     BattleRun& mBattle;
     std::vector<int> mOnlyCards;

@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <optional>
 #include <string>
 #include <vector>
@@ -88,6 +89,13 @@ struct InfoStage {
 
     // None when there is no such resource, which the log then says.
     static std::optional<InfoStage> CreateFromJSON(const std::string& path);
+    // Calls the visitor with each entry that it places or sends.
+    template <class Visit>
+    void ForEachEntry(Visit visit) const {
+        std::ranges::for_each(listEnemysStart, visit);
+        for (const auto* list : {&waves, &listEventWaves, &listTriggerWaves})
+            for (const InfoWave& wave : *list) std::ranges::for_each(wave.listEnemys, visit);
+    }
     int GetIndexPosSpawn(int idCheck) const;  // -1 for none
     // The origin when there is no such point.
     engine::Vec3 GetPosSpawnByIdPosSpawn(int idPosSpawn) const;

@@ -114,27 +114,31 @@ std::string FindStranded(const InfoStage& stage) {
     return {};
 }
 
-std::string FindIdleEdit(const InfoStage& stage) {
-    std::vector<InfoEnemyWave> entries = stage.listEnemysStart;
-    for (const auto* waves : {&stage.waves, &stage.listEventWaves, &stage.listTriggerWaves})
-        for (const InfoWave& wave : *waves) std::ranges::copy(wave.listEnemys, std::back_inserter(entries));
-    for (const InfoEnemyWave& entry : entries) {
-        if (entry.amount <= 0 || entry.arrEditSkillAddData.empty()) continue;
-        std::vector<InfoSkillAddIntoUnitData> added = entry.arrInfoSkillAdd;
-        if (const InfoUnit* design = DesignOfEntry(entry))
-            std::ranges::copy(design->arrInfoSkillAdd, std::back_inserter(added));
-        for (const EditSkillAddData& edit : entry.arrEditSkillAddData) {
-            if (!FindRow(added, &InfoSkillAddIntoUnitData::id, edit.id))
-                return Format(
-                    "Unit {0} has an edited skill {1}, which does nothing without the added skill {1}.",
-                    entry.id, edit.id);
-            const auto& abilities = edit.infoLevelSkill.infoAbilityLevelSkills;
-            if (!abilities.empty() && abilities.front().values.empty())
-                return Format("Unit {0} has an edited skill {1} without levels, so no level changes it.",
-                              entry.id, edit.id);
-        }
+std::string IdleEditOf(const InfoEnemyWave& entry) {
+    if (entry.amount <= 0 || entry.arrEditSkillAddData.empty()) return {};
+    const InfoUnit* design = DesignOfEntry(entry);
+    auto isAdded = [&](int id) {
+        return FindRow(entry.arrInfoSkillAdd, &InfoSkillAddIntoUnitData::id, id) ||
+               (design && FindRow(design->arrInfoSkillAdd, &InfoSkillAddIntoUnitData::id, id));
+    };
+    for (const EditSkillAddData& edit : entry.arrEditSkillAddData) {
+        if (!isAdded(edit.id))
+            return Format("Unit {0} has an edited skill {1}, which does nothing without the added skill {1}.",
+                          entry.id, edit.id);
+        const auto& abilities = edit.infoLevelSkill.infoAbilityLevelSkills;
+        if (!abilities.empty() && abilities.front().values.empty())
+            return Format("Unit {0} has an edited skill {1} without levels, so no level changes it.",
+                          entry.id, edit.id);
     }
     return {};
+}
+
+std::string FindIdleEdit(const InfoStage& stage) {
+    std::string fault;
+    stage.ForEachEntry([&](const InfoEnemyWave& entry) {
+        if (fault.empty()) fault = IdleEditOf(entry);
+    });
+    return fault;
 }
 
 std::string FindIdleLightning(const InfoStage& stage) {
