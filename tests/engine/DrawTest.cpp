@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "engine/TestFolder.h"
 #include "engine/TestRun.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Preload.h"
@@ -29,17 +30,13 @@ constexpr Color kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1}, kBlue{0, 0, 1, 1};
 // A run that draws, in a folder of pictures that the test writes.
 class Draw : public testing::Test {
 protected:
-    static std::filesystem::path Folder() {
-        return std::filesystem::path(testing::TempDir()) / ("draw" + std::to_string(getpid()));
-    }
     Draw() {
         Screen::DrawFrame();
         painter().SetView({1, 0, 0, 1, 0, 0});  // a unit is a pixel
     }
-    ~Draw() override { std::filesystem::remove_all(Folder()); }
-    static void Write(const std::string& name, std::string_view text) {
-        std::filesystem::create_directories((Folder() / name).parent_path());
-        std::ofstream(Folder() / name) << text;
+    void Write(const std::string& name, std::string_view text) {
+        std::filesystem::create_directories((folder.path / name).parent_path());
+        std::ofstream(folder.path / name) << text;
     }
     static Painter& painter() { return Screen::GetPainter(); }
 
@@ -52,7 +49,8 @@ protected:
         return text;
     }
 
-    TestRun run{{}, Folder()};
+    TestFolder folder;
+    TestRun run{{}, folder.path};
 };
 
 SpriteRenderer* AddSquare(const char* name, Vec3 place, Color color, Object* parent = nullptr) {
@@ -319,7 +317,7 @@ TEST_F(Draw, ATrailFadesBehindItsObjectAndIsForgotten) {
     EXPECT_EQ(redAt(450), 0);
 }
 
-// What a screen looks like: the picture is for people.
+// What a screen looks like. With PICTURES=FOLDER set, its pictures are kept there for people.
 TEST(DrawDemo, PaintsAPopup) {
     TestRun run;
     for (Vec2 window : {Vec2{1920, 1080}, {2340, 1080}}) {
@@ -351,14 +349,15 @@ TEST(DrawDemo, PaintsAPopup) {
         painter.DrawSprite(*Sprite::Load("characters/guard"), {}, Rect::Around({700, -200}, {640, 540}));
         painter.DrawSprite(*Sprite::Load("characters/guard"), {}, Rect::Around({-700, -200}, {640, 540}), {},
                            Look::Grey);
-        EXPECT_TRUE(painter.SavePicture(std::filesystem::path(testing::TempDir()) /
-                                        ("popup" + std::to_string(int(window.x)) + ".png")));
+        if (const char* folder = std::getenv("PICTURES"))
+            painter.SavePicture(std::filesystem::path(folder) /
+                                ("popup" + std::to_string(int(window.x)) + ".png"));
     }
     EXPECT_TRUE(run.errors.empty());
 }
 
 TEST_F(Draw, ABackdropShowsTheSameWithoutWhatIsHiddenOrEmpty) {
-    auto layer = [](const std::string& name, float depth, const std::string& shapes) {
+    auto layer = [this](const std::string& name, float depth, const std::string& shapes) {
         Write(name + ".svg",
               R"(<svg xmlns="http://www.w3.org/2000/svg" width="1600" height="1080">)" + shapes + "</svg>");
         Object* object = Object::Create(name);

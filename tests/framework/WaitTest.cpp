@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/TestFolder.h"
 #include "engine/TestRun.h"
 #include "engine/scene/World.h"
 #include "engine/ui/graphics/Image.h"
@@ -233,40 +234,37 @@ TEST(ComponentExtension, SizesImagesAfterTheirPictures) {
 }
 
 TEST(SceneLoader, FillsTheBarForTheMinimumTime) {
-    auto assets = std::filesystem::temp_directory_path() / "quarnfell-scenes";
-    std::filesystem::create_directories(assets / "scenes");
-    std::ofstream(assets / "scenes/Next.json") << R"({"children": [{"name": "one"}, {"name": "two"}]})";
-    {
-        TestRun run({}, assets);
-        std::vector<float> progress;
-        bool loadedAtCompletion = true;
-        auto load = SceneLoader::LoadScene(
-            "Next", false, true, [&](float share) { progress.push_back(share); },
-            [&] { loadedAtCompletion = engine::World::IsSceneLoaded("Next"); }, 0.5f);
-        run.Frames(20);
-        EXPECT_FALSE(load->IsDone());
-        EXPECT_GT(progress.back(), 0.8f);
-        engine::Time::SetScale(0);
-        float halted = progress.back();
-        run.Frames(20);
-        EXPECT_EQ(progress.back(), halted);
-        engine::Time::SetScale(1);
-        run.Frames(8);
-        EXPECT_TRUE(load->IsDone());
-        EXPECT_FALSE(loadedAtCompletion);
-        EXPECT_EQ(progress.front(), 0);
-        EXPECT_FLOAT_EQ(progress[1], -0.2f);
-        EXPECT_EQ(progress.back(), 1);
-        EXPECT_TRUE(std::is_sorted(progress.begin() + 1, progress.end()));
+    TestFolder assets;
+    std::filesystem::create_directory(assets.path / "scenes");
+    std::ofstream(assets.path / "scenes/Next.json") << R"({"children": [{"name": "one"}, {"name": "two"}]})";
+    TestRun run({}, assets.path);
+    std::vector<float> progress;
+    bool loadedAtCompletion = true;
+    auto load = SceneLoader::LoadScene(
+        "Next", false, true, [&](float share) { progress.push_back(share); },
+        [&] { loadedAtCompletion = engine::World::IsSceneLoaded("Next"); }, 0.5f);
+    run.Frames(20);
+    EXPECT_FALSE(load->IsDone());
+    EXPECT_GT(progress.back(), 0.8f);
+    engine::Time::SetScale(0);
+    float halted = progress.back();
+    run.Frames(20);
+    EXPECT_EQ(progress.back(), halted);
+    engine::Time::SetScale(1);
+    run.Frames(8);
+    EXPECT_TRUE(load->IsDone());
+    EXPECT_FALSE(loadedAtCompletion);
+    EXPECT_EQ(progress.front(), 0);
+    EXPECT_FLOAT_EQ(progress[1], -0.2f);
+    EXPECT_EQ(progress.back(), 1);
+    EXPECT_TRUE(std::is_sorted(progress.begin() + 1, progress.end()));
 
-        bool completed = false;
-        EXPECT_FALSE(SceneLoader::LoadScene("Next", true, true, {}, [&] { completed = true; }));
-        EXPECT_TRUE(completed);
-        completed = false;
-        SceneLoader::UnloadScene("Next", {}, [&] { completed = true; });
-        run.Frames(2);
-        EXPECT_TRUE(completed);
-        EXPECT_FALSE(engine::World::FindObject("two"));
-    }
-    std::filesystem::remove_all(assets);
+    bool completed = false;
+    EXPECT_FALSE(SceneLoader::LoadScene("Next", true, true, {}, [&] { completed = true; }));
+    EXPECT_TRUE(completed);
+    completed = false;
+    SceneLoader::UnloadScene("Next", {}, [&] { completed = true; });
+    run.Frames(2);
+    EXPECT_TRUE(completed);
+    EXPECT_FALSE(engine::World::FindObject("two"));
 }

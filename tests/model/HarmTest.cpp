@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/TestRun.h"
 #include "engine/data/Resources.h"
 #include "model/GameRun.h"
 #include "model/design/TypeManager.h"
@@ -33,6 +34,7 @@ InfoAttackUnit Attack(int type, int element = 0, float rate = 1) {
 }  // namespace
 
 TEST(Harm, FollowsFromWhatAVictimResists) {
+    const TestRun run;
     const InfoAttackUnit blow = Attack(T::ATTACK_TYPE_MELEE), shot = Attack(T::ATTACK_TYPE_RANGE),
                          blast = Attack(T::ATTACK_TYPE_EXPLOTION),
                          fire = Attack(T::ATTACK_TYPE_EXPLOTION, T::ATTACK_RACE_FIRE, 2),

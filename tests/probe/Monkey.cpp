@@ -1,5 +1,7 @@
 #include "probe/Monkey.h"
 
+#include <unistd.h>
+
 #include "battle/loop/MainGamePlay.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
@@ -141,7 +143,8 @@ std::string Monkey::Complaint() {
         return "food or rage was negative";
     if (std::max(mActsSinceHome, mActsSinceBattle) < kActsThatLeadNowhere) return "";
 
-    std::filesystem::path picture = std::filesystem::temp_directory_path() / "quarnfell-dead-end.png";
+    std::filesystem::path picture =
+        std::filesystem::temp_directory_path() / ("quarnfell-dead-end-" + std::to_string(getpid()) + ".png");
     mProbe.Picture(picture);
     return std::string("nothing had led ") + (mActsSinceHome > mActsSinceBattle ? "home" : "into a battle") +
            " for a long time: " + picture.string();

@@ -132,7 +132,6 @@ TEST_F(Hooks, TheBlowThatFellsADevilSplashesOrSparksAsThePlayerWishes) {
     EXPECT_TRUE(seenAtDeath().contains("Blood"));
     Config::isOnBlood = false;
     std::set<std::string> seen = seenAtDeath();
-    Config::isOnBlood = true;
     EXPECT_TRUE(seen.contains("Armour") && !seen.contains("Blood"));
 }
 

@@ -14,8 +14,6 @@ namespace {
 struct BattlePools : QuietBattle {
     using Names = std::vector<std::string>;
 
-    void TearDown() override { Config::isOnBlood = true; }
-
     const engine::Vec3 here{2, -2, 498};
 };
 
@@ -48,6 +46,7 @@ TEST_F(BattlePools, WhatHasNoTemplateIsNotHandedOut) {
     EXPECT_NE(battle.Errors().find("Chua co pool cua unit voi id : 777"), std::string::npos);
     pools.CreateSurface({.idSurface = 10, .posSurface = here, .timeHideAdd = 5});
     EXPECT_NE(battle.Errors().find("area surface nay : 10"), std::string::npos);
+    battle.run.errors.clear();
     EXPECT_EQ(pools.ObjectsOut(), Names{});
 }
 

@@ -49,6 +49,7 @@ bool IsOffered(int idItem) {
 BattleRun::BattleRun(std::filesystem::path data, const engine::ManualClock& clock) : Probe(std::move(data)) {
     *run.clock = clock;
     engine::Object::Create("GameData")->AddComponent<GameData>();
+    Config::isOnBlood = true;  // whoever played before may have switched it off
     Step();
 }
 

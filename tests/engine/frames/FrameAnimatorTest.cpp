@@ -4,6 +4,7 @@
 
 #include <fstream>
 
+#include "engine/TestFolder.h"
 #include "engine/TestRun.h"
 #include "engine/draw/components/SpriteRenderer.h"
 
@@ -29,8 +30,7 @@ constexpr const char* kStates = R"({
 class FrameAnimatorTest : public testing::Test {
 protected:
     FrameAnimatorTest() {
-        std::filesystem::create_directories(folder);
-        std::ofstream(folder / "states.json") << kStates;
+        std::ofstream(folder.path / "states.json") << kStates;
         unit = Object::Create("unit");
         unit->SetActive(false);
         body = Object::Create("body", unit);
@@ -43,11 +43,10 @@ protected:
             [this](const std::string& name, int value) { calls += name + std::to_string(value) + ' '; });
         unit->SetActive(true);
     }
-    ~FrameAnimatorTest() override { std::filesystem::remove_all(folder); }
     std::string Calls() { return std::exchange(calls, ""); }
 
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / "quarnfell_frames";
-    TestRun run{{}, folder};
+    TestFolder folder;
+    TestRun run{{}, folder.path};
     Object *unit, *body, *flash;
     FrameAnimator* animator;
     std::string calls;

@@ -4,6 +4,7 @@
 
 #include <fstream>
 
+#include "engine/TestFolder.h"
 #include "engine/TestRun.h"
 #include "engine/data/Resources.h"
 
@@ -265,9 +266,8 @@ TEST_F(SkeletonPlayerTest, AimsTheBarrelAtAPlace) {
 }
 
 TEST(SkeletonFile, NamesWhatIsBrokenAndGivesNoFigure) {
-    auto folder = std::filesystem::temp_directory_path() / "quarnfell_broken_figures";
-    std::filesystem::create_directories(folder);
-    auto write = [&](const char* name, std::string_view text) { std::ofstream(folder / name) << text; };
+    TestFolder folder;
+    auto write = [&](const char* name, std::string_view text) { std::ofstream(folder.path / name) << text; };
     write("art.svg", "<svg>\n<g id=\"body\">\n<rect/>\n</g>\n</svg>\n");
     struct Case {
         const char *text, *error;
@@ -295,7 +295,7 @@ TEST(SkeletonFile, NamesWhatIsBrokenAndGivesNoFigure) {
     };
     for (const Case& broken : cases) {
         SCOPED_TRACE(broken.text);
-        TestRun run({}, folder);
+        TestRun run({}, folder.path);
         write("broken.json", broken.text);
         SkeletonRef figure = SkeletonData::Load("broken");
         EXPECT_EQ(bool(figure), broken.figure);
@@ -310,7 +310,6 @@ TEST(SkeletonFile, NamesWhatIsBrokenAndGivesNoFigure) {
             EXPECT_EQ(player.BonePlaces().size(), 2u);
         }
     }
-    std::filesystem::remove_all(folder);
 }
 
 TEST(SkeletonArtTest, OneDrawingServesAllTheEndingsThatItCarries) {
