@@ -376,6 +376,33 @@ TEST_F(Cloud, AStoredGameThatWaitsIsForgottenByALoginAndALogout) {
     EXPECT_EQ(game.Wallet().GetGold(), 5);
 }
 
+TEST_F(Cloud, WhoLogsOutAndInAgainIsAskedOnlyAfterAChangeAndKeepsTheBestiary) {
+    OnlineGame game(device, server.Address());
+    game.UnlockFiveHeroes();
+    UnitData& devil = *GameData::Instance()->UnitsGroup()->GetZombieUnits().at(0);
+    devil.View();
+    auto logIn = [&] {
+        game.LogIn("ann", "Ann");
+        game.Settle();
+    };
+    auto logOut = [&] {
+        game.Cloud().LogoutFacebook();
+        game.Settle();
+    };
+    logIn();
+    logOut();
+    logIn();
+    EXPECT_TRUE(game.screens.choices.empty());
+
+    logOut();
+    game.Wallet().SetGold(5);
+    logIn();
+    ASSERT_EQ(game.screens.choices.size(), 1u);
+    game.Cloud().OnChooServer(game.screens.choices[0]);
+    EXPECT_NE(game.Wallet().GetGold(), 5);
+    EXPECT_TRUE(devil.Viewed());
+}
+
 TEST(Https, OnlyAServerWithATrustedCertificateForItsAddressHearsAnything) {
     struct Case {
         const char* certifiedAddress;

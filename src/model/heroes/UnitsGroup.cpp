@@ -195,8 +195,9 @@ void UnitsGroup::UnlockPerk(int id) {
     if (UnitPerkData* perk = GetPerk(id)) perk->Unlock();
 }
 
+// The devils stay: no profile tells whom the player has met.
 void UnitsGroup::ResetLockUnitAll() {
-    for (UnitData* character : GetUnits(false, false)) character->ResetLockUnit();
+    for (UnitData* hero : GetUnits(true, false)) hero->ResetLockUnit();
     mCharactersEquipped->Reset();
 }
 

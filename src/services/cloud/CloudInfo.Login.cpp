@@ -96,6 +96,14 @@ void CloudInfo::OnGetCloudUserAfterLogin(std::optional<UserData> cloud, bool mis
     }
 }
 
+// What has been played, without whose it is and how often it was sent.
+static std::string GameIn(UserData profile) {
+    profile.m_SaveCount = 0;
+    profile.m_Uploads.clear();
+    profile.m_UserName = profile.m_FacebookId = "";
+    return profile.ToJsonString();
+}
+
 // The stored game waits for the home screen. Anywhere else a battle may be on, whose end would be booked on a
 // mission that nobody has played.
 void CloudInfo::Update() {
@@ -109,6 +117,8 @@ void CloudInfo::Update() {
         GetLeaderboard();
         return;
     }
+    // Whoever logs out and in again has one game, and no two to choose from.
+    if (GameIn(MyProfile()) == GameIn(*mStored)) return OnChooseCurrent();
     Debug::Log("Show popup: use cloud or local");
     screens->ShowCloudOrLocal(*mStored);
 }
