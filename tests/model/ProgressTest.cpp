@@ -177,7 +177,8 @@ TEST_F(Progress, TheTeamHoldsEight) {
     EXPECT_EQ(reason.lockReasonType, LockReasonType::NotUnlocked);
 
     units.UnlockUnit(true, 4);
-    EXPECT_EQ(units.CharactersEquipped(), (std::vector<int>{1, 2, 3, 6})) << "a truck item finds a place";
+    EXPECT_EQ(units.CharactersEquipped(), (std::vector<int>{1, 3, 6, 5}))
+        << "the least hero makes room for an item";
     EXPECT_EQ(units.SkilsEquipped(), (std::vector<int>{1, 2, 3, 4}));
 }
 

@@ -1,6 +1,8 @@
 #include "model/heroes/UnitsGroup.h"
 
 #include <algorithm>
+#include <ranges>
+#include <tuple>
 
 #include "engine/base/Log.h"
 #include "model/Constants.h"
@@ -180,9 +182,14 @@ void UnitsGroup::UnlockUnit(bool isSkill, int id) {
     UnitData* unit = GetUnit(isSkill, id);
     if (!unit) return;
     unit->Unlock();
-    // Heroes can be exchanged at any time, but a truck item has only this chance to join.
+    // Heroes can be exchanged at any time, but a truck item has only this chance to join. The least hero
+    // makes room, not the newest: he may be the one that the player has just paid for.
+    auto worth = [this](int hero) {
+        const CharacterData& data = *GetCharacterData(hero);
+        return std::tuple(data.baseData().rarity, data.Rank(), data.Level());
+    };
     if (isSkill && IsMaxEquippedUnits() && !HasEquippedUnit(true, id) && mCharactersEquipped->Count() > 1)
-        mCharactersEquipped->Remove(CharactersEquipped().back());
+        mCharactersEquipped->Remove(std::ranges::min(std::views::reverse(CharactersEquipped()), {}, worth));
     EquipUnit(isSkill, id);
 }
 
