@@ -47,17 +47,25 @@ static bool IsNoMatch(const CharacterData& devil) {
 // Rage must be earned by others first.
 static bool CostsRage(const CharacterData& hero) { return hero.baseData().rageRequired > 0; }
 
+static int HeroToRescue() { return GameData::Instance()->MissionsGroup()->LentHeroToRescue(); }
+
 // Against a devil that too few could hurt: the best of the player's own who alone would do, or whom he can
-// rescue now. It is the same one until enough of him came, since to train a second costs another night's
-// gold.
+// rescue now, or whom a gift may still bring. It is the same one until enough of him came, since to train a
+// second costs another night's gold.
 static CharacterData* MatchFor(const CharacterData& devil) {
     constexpr float kEnough = 0.5f;
     auto isEnough = [&](const CharacterData& hero) { return Answers::ShareOf(hero, devil) >= kEnough; };
     for (CharacterData* hero : Answers(devil).heroes)
         if (isEnough(*hero) && (!CostsRage(*hero) || Sent().contains(hero->Id()))) return hero;
-    const GameData& game = *GameData::Instance();
-    CharacterData* lent = game.UnitsGroup()->GetCharacterData(game.MissionsGroup()->LentHeroToRescue());
-    return lent && !lent->Unlocked() && isEnough(*lent) ? lent : nullptr;
+    const UnitsGroup& units = *GameData::Instance()->UnitsGroup();
+    CharacterData* match = nullptr;
+    for (UnitData* unit : units.GetUnits(true, false)) {
+        auto* hero = static_cast<CharacterData*>(unit);
+        if (hero->Unlocked() || !isEnough(*hero)) continue;
+        if (hero->Id() == HeroToRescue()) return hero;
+        if (!match && units.CheckContainIdUnitBasic(hero->Id())) match = hero;
+    }
+    return match;
 }
 
 // For who sent one kind only: the best of the others.
@@ -104,8 +112,10 @@ void PopupLose::Advise() {
     using Utilities::Common::Format;
     auto [hero, devil] = BestAdvice();
     if (!hero) return;
-    const auto send = hero->Unlocked() ? Localization::LOSE_SEND : Localization::LOSE_RESCUE;
-    txtAdvice->text = devil ? Format(Localization::Get(send), devil->GetName())
+    const auto match = hero->Unlocked()               ? Localization::LOSE_SEND
+                       : hero->Id() == HeroToRescue() ? Localization::LOSE_RESCUE
+                                                      : Localization::LOSE_GIFT;
+    txtAdvice->text = devil ? Format(Localization::Get(match), devil->GetName())
                             : Localization::Get(Localization::LOSE_ALONE);
     helper->Show(hero);
 }

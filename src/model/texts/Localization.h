@@ -6,9 +6,9 @@
 // The keys that code asks for by name. All others are made of a word and a number, or stand in a template.
 // clang-format off
 #define TEXT_KEYS(KEY)                                                                          \
-    KEY(CASH) KEY(DRAG_ITEM) KEY(GOLD) KEY(IGNORE) KEY(LOAD) KEY(LOSE_ALONE) KEY(LOSE_RESCUE)   \
-    KEY(LOSE_SEND) KEY(NOTIFICATION) KEY(PRE_RANDOM_UNIT) KEY(PRE_UNIT) KEY(QUIT_BATTLE)        \
-    KEY(QUIT_RUN) KEY(UNIT_TALK_UNHURT) KEY(UNLOCK_RANDOM_UNIT) KEY(UNLOCK_UNIT)
+    KEY(CASH) KEY(DRAG_ITEM) KEY(GOLD) KEY(IGNORE) KEY(LOAD) KEY(LOSE_ALONE) KEY(LOSE_GIFT)     \
+    KEY(LOSE_RESCUE) KEY(LOSE_SEND) KEY(NOTIFICATION) KEY(PRE_RANDOM_UNIT) KEY(PRE_UNIT)        \
+    KEY(QUIT_BATTLE) KEY(QUIT_RUN) KEY(UNIT_TALK_UNHURT) KEY(UNLOCK_RANDOM_UNIT) KEY(UNLOCK_UNIT)
 // clang-format on
 
 // The game's texts in the player's language. A language is one file of texts by key.

@@ -146,6 +146,7 @@ TEST(LosePopup, ABossPaysNothingAndTheAdviceSaysWhatHelps) {
 TEST(LosePopup, SaysWhoWouldHaveHelped) {
     const char *noMatch = "Hardly anybody you sent can hurt the Devil. Send more who can!",
                *rescue = "Hardly anybody you sent can hurt the Devil. Rescue somebody who can!",
+               *gift = "Hardly anybody you sent can hurt the Devil. The wheel or a box may bring this hero!",
                *alone = "It takes more than that. Send this hero, too!";
     constexpr int kNobody = -1, kWitch = 7;
     const struct {
@@ -161,7 +162,7 @@ TEST(LosePopup, SaysWhoWouldHaveHelped) {
         // A trained Guard still does more here than the Gunner, but no number of Guards would be enough.
         {{{IDs::UNIT_1_GUARD, 5}}, 70, 0, kNobody, noMatch, "Gunner"},
         {{{IDs::UNIT_1_GUARD, 8}, {IDs::UNIT_2_GUNNER, 3}}, 100, 100, kWitch, rescue, "Witch"},
-        {{{IDs::UNIT_1_GUARD, 8}, {IDs::UNIT_2_GUNNER, 3}}, 100, 100, kNobody, nullptr, ""},
+        {{{IDs::UNIT_1_GUARD, 8}, {IDs::UNIT_2_GUNNER, 3}}, 100, 100, kNobody, gift, "Witch"},
         {{{IDs::UNIT_1_GUARD, 40}}, 0, 0, kNobody, alone, "Gunner"},
         // The Armoured Warrior costs rage, which others must earn first.
         {{{IDs::UNIT_2_GUNNER, 5}}, 0, 0, kNobody, alone, "Guard"}};
