@@ -123,7 +123,8 @@ void ControlUIGamePlay::UnActiveAutoSpawn() {
 // The first seconds of a battle are the player's, to switch it off in time.
 void ControlUIGamePlay::UpdateAutoSpawn() {
     constexpr int kHeadStart = 5;
-    int left = kHeadStart - int(MainGamePlay::Instance->timePlayBattle);
+    // The timer's seconds and the battle's may be a frame apart.
+    int left = kHeadStart - int(MainGamePlay::Instance->timePlayBattle + 0.1f);
     txtCountTimeAuto->GetObject()->SetActive(left > 0);
     if (left > 0)
         txtCountTimeAuto->text = std::to_string(left);

@@ -204,6 +204,12 @@ TEST(AutomaticPlay, WaitsFiveSecondsAndIsRemembered) {
 
     ASSERT_TRUE(battle.Enter());
     EXPECT_TRUE(battle.Reported({"start_width_auto", {{"level_name", "level_1"}}}));
+    std::string counted;
+    for (int second = 0; second < 5; ++second) {
+        battle.Pass(second ? 1 : 0.5f);
+        counted += battle.Read("txtCountTimeAuto", "Text.text");
+    }
+    EXPECT_EQ(counted, "54321");
     battle.Press("btnUnAuto");
     battle.Pass(7);
     EXPECT_EQ(battle.Units(HudRun::kHeroes).size(), 1u);
