@@ -45,10 +45,11 @@ TEST_F(Lessons, UpgradingIsLearnedThroughTheHoleWhateverTheBackKeyDoes) {
     EXPECT_FALSE(Masked());
     Back();
     EXPECT_TRUE(PointsAt("btnFight"));
-    PressHole();
+    EXPECT_TRUE(probe.Press("Tutorials/hole"));
+    EXPECT_FALSE(Masked()) << "the next panel is never seen through the hole";
+    probe.Wait(0.25f);
     EXPECT_TRUE(Learned(TutorialsGroup::UPGRADE_UNIT));
     EXPECT_EQ(Top(), "MissionDetailPanel");
-    EXPECT_FALSE(Masked());
     EXPECT_EQ(Reported("first_upgrade"), 0);
 }
 

@@ -51,11 +51,12 @@ void TutorialController::Release() {
 Routine TutorialController::PointAt(Panel panel, Button button, std::function<bool()> isDone,
                                     bool handFlipped) {
     mManager.InputMasker()->imgHole->GetComponent<Spotlight>()->SetEnabled(IsDusky());
-    while (!isDone()) {
+    while (true) {
         if (MainPanel().TopPanel() == panel.Get() && button->IsRunning())
             mManager.InputMasker()->FocusToTargetImmediately(button->GetObject()->Rect(), handFlipped, false);
         else
             mManager.InputMasker()->Active(false);
+        if (isDone()) co_return;  // after the mask, since the press may have opened another panel
         co_await NextFrame();
     }
 }
