@@ -42,8 +42,16 @@ void SettingPanel::OnStart() {
 }
 
 void SettingPanel::Refresh() {
-    Widgets::SetShown(mBtnLicences, engine::Device::HasLicences());
-    Widgets::SetShown(mBtnGiftCode, ServerManager::HasServerUrl());
+    const bool hasPolicy = !DevSetting::Instance().profile.policyUrl.empty(),
+               hasLicences = engine::Device::HasLicences(), hasGiftCodes = ServerManager::HasServerUrl();
+    Widgets::SetShown(mBtnPolicy, hasPolicy);
+    Widgets::SetShown(mBtnLicences, hasLicences);
+    Widgets::SetShown(mBtnGiftCode, hasGiftCodes);
+    if (!hasPolicy && !hasLicences && !hasGiftCodes) {
+        // The switches take the room of the buttons, as in ui/PopupFrame.
+        mInset->sizeDelta.y = -112;
+        mInset->anchoredPosition.y = -24;
+    }
     for (const SettingSwitch& setting : kSwitches) {
         const auto& toggle = this->*setting.toggle;
         toggle->SetOnSilently((GameData::Instance()->GameConfigGroup()->*setting.read)());

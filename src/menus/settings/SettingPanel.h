@@ -6,11 +6,12 @@
 // and the gift codes.
 class SettingPanel : public GameBasePanel {
 public:
-    FIELDS_WITH_BASE(SettingPanel, GameBasePanel, mTogMusic, mTogSFX, mTogVibration, mTogNotification,
+    FIELDS_WITH_BASE(SettingPanel, GameBasePanel, mTogMusic, mTogSFX, mTogVibration, mTogNotification, mInset,
                      mBtnPolicy, mBtnLicences, mBtnGiftCode, mBtnDebugPanel)
     engine::Ref<Utilities::Components::CustomToggleSlider> mTogMusic, mTogSFX, mTogVibration,
         mTogNotification;
-    engine::Ref<engine::Button> mBtnPolicy;
+    engine::Ref<engine::RectTransform> mInset;   // around the switches
+    engine::Ref<engine::Button> mBtnPolicy;      // only with an address to open
     engine::Ref<engine::Button> mBtnLicences;    // of what a phone's game brings along
     engine::Ref<engine::Button> mBtnGiftCode;    // only a game server knows codes
     engine::Ref<engine::Button> mBtnDebugPanel;  // players never see it

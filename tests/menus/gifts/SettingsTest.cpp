@@ -31,7 +31,7 @@ TEST_F(Switches, EachTurnsItsOwnValueAndShowsItAgain) {
     ComeHome("");
     Press("btnSetting");
     for (const auto& [row, isOn] : switches) EXPECT_TRUE(Shows("SettingPanel/" + row + "/off")) << row;
-    Press("btnPolicy");  // without an address
+    EXPECT_FALSE(Shows("btnPolicy")) << "without an address";
     EXPECT_FALSE(Shows("btnDebug"));
 }
 
