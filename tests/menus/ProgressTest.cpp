@@ -170,6 +170,7 @@ using TeamPanel = HomeTest;
 TEST_F(TeamPanel, AHeroFromOutsideTakesThePlaceThatIsTapped) {
     ComeHome("wins=4 taught heroes=8 hero=30");
     for (int id = 1; id <= 8; ++id) Hero(id).Buzz(false);
+    Save().UnitsGroup()->GetSkillData(1)->Unlock();  // new too, but none of those whom the panel shows
     Press("btnEditTeam");
     EXPECT_FALSE(Shows("btnJoin"));
     Press("EditTeamPanel/cell_10");  // locked

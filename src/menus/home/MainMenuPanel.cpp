@@ -131,10 +131,11 @@ void MainMenuPanel::CheckTeamButton() {
     SetShown(btnEditTeam, !std::ranges::all_of(heroes, &UnitData::IsEquipped));
 }
 
+// Heroes only: the panel does not show the truck's items, so nothing could ever take their badge away.
 void MainMenuPanel::CheckEditTeamBuzz() {
     auto isNew = [](const UnitData* unit) { return unit->Unlocked() && unit->Buzzed(); };
     SetShown(imgEditTeamBuzz,
-             std::ranges::any_of(GameData::Instance()->UnitsGroup()->GetUnits(true, true), isNew));
+             std::ranges::any_of(GameData::Instance()->UnitsGroup()->GetUnits(true, false), isNew));
 }
 
 void MainMenuPanel::CheckNewZombie() {
