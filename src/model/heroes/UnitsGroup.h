@@ -71,7 +71,7 @@ public:
     bool EquipUnit(bool isSkill, int id);  // false when the team is full or the unit is in it
     bool ReplaceUnit(bool isSkill, int oldId, int newId);
 
-    // A hero joins the team while there is room; a truck item takes the last hero's place if there is none.
+    // A hero joins the team while there is room; a truck item takes the least hero's place if there is none.
     void UnlockUnit(bool isSkill, int id);
     void UnlockAllUnits();
     void UnlockPerk(int id);
