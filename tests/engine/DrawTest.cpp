@@ -120,6 +120,24 @@ TEST_F(Draw, ReadsPiecesAndCuts) {
     EXPECT_EQ(At(blue + Vec2{22, 0}), "#000000");
 }
 
+// A light disc, and beside it one with a thin line of ink: each pixel has either colour, or one between them.
+TEST(SvgDrawing, SoftEdgesKeepTheirColors) {
+    SvgDrawing discs(R"(<svg xmlns="http://www.w3.org/2000/svg" width="100" height="50">
+        <circle cx="25" cy="25" r="20" fill="#ffe9a8"/>
+        <circle cx="75" cy="25" r="20" fill="#ffe9a8" stroke="#2b1d3a" stroke-width="1.5"/></svg>)");
+    for (float scale : {0.7f, 1.f, 2.3f}) {
+        Picture picture = discs.Draw(discs.View(), scale);
+        int wrong = 0;
+        for (size_t i = 0; i < picture.rgba.size(); i += 4) {
+            const uint8_t* pixel = &picture.rgba[i];
+            float light = float(pixel[0] - 0x2b) / (0xff - 0x2b);
+            wrong += pixel[3] > 0 && (std::abs(pixel[1] - std::lerp(0x1d, 0xe9, light)) > 16 ||
+                                      std::abs(pixel[2] - std::lerp(0x3a, 0xa8, light)) > 16);
+        }
+        EXPECT_EQ(wrong, 0) << "of the size " << scale;
+    }
+}
+
 TEST_F(Draw, KeepsTheCornersOfSlicedPictures) {
     Write("frame.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="30" height="30">
         <rect width="30" height="30" fill="#ff0000"/><rect x="8" y="8" width="14" height="14" fill="#00ff00"/></svg>)");

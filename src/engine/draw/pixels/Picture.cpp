@@ -125,21 +125,20 @@ Picture Picture::Grown(float radius, int margin) const {
 }
 
 namespace {
-// On the soft edges of light shapes the SVG reader lets channels that are nearly full wrap round to nothing,
-// which leaves dark specks. They take the colour of their most solid neighbour.
-void MendSpecks(Picture& picture) {
-    constexpr int kEmpty = 40, kFull = 180;
+// The SVG reader rounds down the colour of a faint pixel to one of as few steps as its opacity has. On the
+// soft edge of a light shape that leaves dark specks, which show where the picture is turned or enlarged. So
+// faint pixels take the colour of their most solid neighbour.
+void MendFaintPixels(Picture& picture) {
+    constexpr int kFaint = 16;
     for (int y = 1; y + 1 < picture.height; ++y)
         for (int x = 1; x + 1 < picture.width; ++x) {
             uint8_t* pixel = picture.At(x, y);
-            if (pixel[3] == 0 || pixel[3] == 255 || std::min({pixel[0], pixel[1], pixel[2]}) > kEmpty)
-                continue;
+            if (pixel[3] == 0 || pixel[3] >= kFaint) continue;
             const uint8_t* solid = pixel;
             for (const uint8_t* beside :
                  {picture.At(x - 1, y), picture.At(x + 1, y), picture.At(x, y - 1), picture.At(x, y + 1)})
                 if (beside[3] > solid[3]) solid = beside;
-            for (int i = 0; i < 3; ++i)
-                if (pixel[i] < kEmpty && solid[i] > kFull) pixel[i] = solid[i];
+            std::copy_n(solid, 3, pixel);
         }
 }
 }  // namespace
@@ -169,7 +168,7 @@ Picture SvgDrawing::DrawPart(const Rect& view, float scale) const {
     std::string text = header + mBody;
     Picture picture =
         Picture::FromSurface(IMG_LoadTyped_RW(SDL_RWFromConstMem(text.data(), int(text.size())), 1, "SVG"));
-    MendSpecks(picture);
+    MendFaintPixels(picture);
     return picture;
 }
 
