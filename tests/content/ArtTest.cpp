@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <pugixml.hpp>
 #include <regex>
 
 #include "content/Content.h"
@@ -125,6 +126,22 @@ TEST_F(Content, ArtLists) {
     for (int row = 0; const auto& background : GPAssetsCollection::instance().prefabBg)
         Expect(background,
                Format("Collection/GPAssetsCollection: prefabBg: row {0}: there is no such template", row++));
+}
+
+// The SVG reader spreads a radial gradient round, so the edge of a flat ellipse cuts it off.
+TEST_F(Content, FlatGradients) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(engine::Resources::Root())) {
+        pugi::xml_document drawing;
+        if (file.path().extension() != ".svg" || !drawing.load_file(file.path().c_str())) continue;
+        for (const auto& found :
+             drawing.select_nodes("//ellipse[starts-with(@fill, 'url(') and //radialGradient]")) {
+            const float rx = found.node().attribute("rx").as_float(),
+                        ry = found.node().attribute("ry").as_float();
+            Expect(std::abs(rx - ry) < 0.1f * rx,
+                   Format("{0}: an ellipse of {1} by {2} has a gradient: draw a circle with a scale",
+                          file.path().lexically_relative(engine::Resources::Root()).string(), rx, ry));
+        }
+    }
 }
 
 // Menus and battle ask every figure for the same names, and for an animation for each attack and skill of the
