@@ -237,3 +237,21 @@ test('a link that asks for what the game lacks says so, and leads into the game'
     await phone.page.getByText('Play', { exact: true }).tap();
     await phone.started();
 });
+
+test('who opens the game in the background finds it loaded, and no question about the network', async () => {
+    phone = await Phone.open(server.address, () => {
+        const { setInterval, requestAnimationFrame } = window, waiting = [];
+        window.setInterval = (act, time) => setInterval(act, time / 20);
+        window.requestAnimationFrame = frame => document.hidden ? waiting.push(frame) : requestAnimationFrame(frame);
+        Object.defineProperty(document, 'hidden', { value: true, configurable: true });
+        window.comeBack = () => {
+            delete document.hidden;
+            waiting.forEach(requestAnimationFrame);
+        };
+    });
+    await phone.page.waitForFunction(() => window.Module?.calledRun, null, { polling: 100 });
+    await phone.page.waitForTimeout(2000);
+    assert.equal(await phone.page.locator('#stuck').isVisible(), false);
+    await phone.page.evaluate(() => comeBack());
+    await phone.started();
+});
