@@ -114,7 +114,12 @@ function finished(request) {
     });
 }
 
-function openStorage() {
+// Some browsers' storage now and then never answers.
+function answered(request) {
+    return Promise.race([request, new Promise((_, reject) => setTimeout(reject, 10_000, new Error('no answer')))]);
+}
+
+async function openStorage() {
     const opening = indexedDB.open('quarnfell', 1);
     opening.onupgradeneeded = () => opening.result.createObjectStore('files');
     return finished(opening);
@@ -129,10 +134,8 @@ async function readStorage() {
 }
 
 async function readFiles() {
-    // Some browsers' storage now and then never answers.
-    const late = new Promise((_, reject) => setTimeout(reject, 10_000, new Error('no answer')));
     let files = new Map();
-    const refusal = await Promise.race([readStorage(), late]).then(read => { [storage, files] = read; }, error => error);
+    const refusal = await answered(readStorage()).then(read => { [storage, files] = read; }, error => error);
     savings = Number(new TextDecoder().decode(files.get(COUNT)));
     files.delete(COUNT);
     const [, count, save] = /^(\d+) (.*)$/s.exec(localStorage.getItem(second)) ?? [0, 0];
@@ -200,12 +203,12 @@ function filesBelow(folder) {
 // The storage may have been closed, and be empty.
 async function keepAnew() {
     storage?.close();
-    storage = await openStorage().catch(() => storage);
+    storage = await answered(openStorage()).catch(() => storage);
     retry = 0;
-    keep();
+    keep(true);
 }
 
-function keep() {
+function keep(isAnew) {
     if (isOver) return;
     if ((localStorage.getItem(owner) ?? me) !== me) return giveUp();
     const found = new Map(filesBelow('/save').map(path => [path, +FS.stat(path).mtime]));
@@ -214,8 +217,9 @@ function keep() {
     const failed = error => {
         console.error('save: ' + error);
         kept.clear();
-        tell('Your progress can’t be saved right now: is the phone’s storage full?');
-        retry ||= setTimeout(keepAnew, 5000);
+        // An iPhone closes the storage of a page in the background. Only what a new one refuses as well is worth a word.
+        if (isAnew && !document.hidden) tell('Your progress can’t be saved right now: is the phone’s storage full?');
+        retry ||= setTimeout(keepAnew, isAnew ? 5000 : 0);
     };
     keepSecond();
     try {

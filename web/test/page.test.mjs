@@ -62,6 +62,24 @@ test('leaving saves and silences at once', async () => {
     await phone.page.evaluate(() => quarnfell.enter());
 });
 
+test('a storage that the phone has closed meanwhile is opened again, without a word', async () => {
+    await aSecond();
+    const before = await phone.saved();
+    await phone.page.evaluate(() => {
+        const { transaction } = IDBDatabase.prototype;
+        IDBDatabase.prototype.transaction = function (...what) {
+            IDBDatabase.prototype.transaction = transaction;
+            this.close();
+            return transaction.apply(this, what);
+        };
+        quarnfell.leave();
+        quarnfell.enter();
+    });
+    await aSecond();
+    assert.notDeepEqual(await phone.saved(), before);
+    assert.equal(await phone.page.locator('#notice').textContent(), '');
+});
+
 test('a full storage is said, and tried again', async () => {
     const notice = phone.page.locator('#notice');
     await aSecond();
