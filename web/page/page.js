@@ -14,7 +14,7 @@ function tell(text) {
 }
 notice.onclick = () => { notice.hidden = true; };
 
-// For good: the game has ended, or can't begin.
+// For good, since the game has ended or can't begin, or until the player has read it.
 function showMessage(text, button, act) {
     part('message').hidden = false;
     part('message').querySelector('p').textContent = text;
@@ -170,6 +170,14 @@ function claim() {
     }
 }
 
+// An iPhone's browsers, which alone know that property, forget a page after a week without a visit unless it is on the home
+// screen. There the game begins anew, so the player hears it before he has anything to lose.
+async function adviseHomeScreen() {
+    await new Promise(play => showMessage('This browser forgets your progress after a week without a visit. ' +
+        'To keep it, tap Share, then “Add to Home Screen”, and play from there.', 'Play here', play));
+    part('message').hidden = true;
+}
+
 async function readSave() {
     addRunDependency('save');
     FS.mkdir('/save');
@@ -184,6 +192,7 @@ async function readSave() {
             kept.set(path, +FS.stat(path).mtime);
         }
         if (kept.size) navigator.storage?.persist?.();  // some browsers ask the player, who now has something to keep
+        else if (navigator.standalone === false) await adviseHomeScreen();
         if (isBehind) kept.clear();  // the storage gets it all with the next saving
         canKeep = true;
     } catch (error) {

@@ -255,3 +255,11 @@ test('who opens the game in the background finds it loaded, and no question abou
     await phone.page.evaluate(() => comeBack());
     await phone.started();
 });
+
+test('an iPhone\'s player hears once that the browser forgets his progress, before he has any', async () => {
+    phone = await Phone.open(server.address, () => { navigator.standalone = false; });
+    await phone.page.getByText('Play here').tap();
+    await phone.started();
+    await player();
+    await phone.reload();
+});
