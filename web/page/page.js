@@ -280,14 +280,14 @@ addEventListener('storage', change => { if (change.key === owner && change.newVa
 
 // ---- coming and going
 
-let isAway = false, isAwake = false, lock = null;
+let isAway = false, isAwake = false, lock = null, isSoundOld = true;
 const upright = matchMedia('(orientation: portrait) and (pointer: coarse)');  // when #turn covers the game
 
 window.quarnfell = {
     // Saves and silences at once.
     leave() {
         if (isAway || !Module.calledRun) return;
-        isAway = true;
+        isAway = isSoundOld = true;
         Module.SDL2?.audioContext?.suspend();
         Module._SetAway(1);
     },
@@ -295,7 +295,7 @@ window.quarnfell = {
         if (!isAway || isOver || upright.matches || !licences.hidden) return;
         isAway = false;
         Module._SetAway(0);
-        Module.SDL2?.audioContext?.resume();
+        resumeSound();
         Module.keepAwake(isAwake);
     },
     // Whether there was a game to hear it.
@@ -366,11 +366,34 @@ function takePlacesInHistory() {
     while (placesInHistory < 5) history.pushState(++placesInHistory, '');
 }
 
+function resumeSound() {
+    Module.SDL2?.audioContext?.resume().catch(() => {});  // closed meanwhile, by a touch
+}
+
+// What was opened before the player came, or came back, can stay silent on an iPhone for good, although it says that it runs.
+function renewSound() {
+    const { audio, audioContext: old } = Module.SDL2, { bufferSize, onaudioprocess } = audio.scriptProcessorNode;
+    const sound = Module.SDL2.audioContext = new AudioContext({ sampleRate: old.sampleRate });  // which the game's mix has
+    audio.scriptProcessorNode.disconnect();
+    audio.scriptProcessorNode = sound.createScriptProcessor(bufferSize, 0, 2);
+    audio.scriptProcessorNode.onaudioprocess = onaudioprocess;
+    audio.scriptProcessorNode.connect(sound.destination);
+    old.close();
+    isSoundOld = false;
+    resumeSound();
+}
+
+function wakeSound() {
+    const sound = Module.SDL2?.audioContext;
+    if (isAway || !sound) return;
+    if (isSoundOld && navigator.userActivation?.isActive !== false) renewSound();
+    else if (sound.state !== 'running') resumeSound();  // an iPhone's is 'interrupted' after a call
+}
+// Browsers differ in which of them allows sound.
+for (const kind of ['pointerup', 'touchend', 'keydown']) addEventListener(kind, wakeSound, true);
+
 function touched(event) {
     if (isAway) return;
-    const sound = Module.SDL2?.audioContext;
-    if (sound && sound.state !== 'running') sound.resume();  // an iPhone's is 'interrupted' after a call
-    if (event.type === 'keydown') return;
     takePlacesInHistory();
     if (!canvas.style.transform) touchedAt = event.clientY;
     if (event.pointerType === 'touch' && !isApp && !document.fullscreenElement)
@@ -378,7 +401,7 @@ function touched(event) {
             .then(() => screen.orientation.lock('landscape')).catch(() => {});
     if (isWriting) line.focus();  // also when it has been before: an iPhone opens its keyboard only at a touch
 }
-for (const kind of ['pointerup', 'keydown']) addEventListener(kind, touched, true);
+addEventListener('pointerup', touched, true);
 
 addEventListener('popstate', event => {
     if (isOver) return history.back();

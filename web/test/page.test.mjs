@@ -62,6 +62,12 @@ test('leaving saves and silences at once', async () => {
     await phone.page.evaluate(() => quarnfell.enter());
 });
 
+test('the first touch after coming back opens the sound anew', async () => {
+    await phone.page.evaluate(() => { window.before = Module.SDL2.audioContext; });
+    await phone.tap(0.5, 0.1);
+    await phone.page.waitForFunction(() => before.state === 'closed' && Module.SDL2.audioContext.currentTime > 0.1);
+});
+
 test('a storage that the phone has closed meanwhile is opened again, without a word', async () => {
     await aSecond();
     const before = await phone.saved();
