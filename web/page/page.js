@@ -24,6 +24,12 @@ function showMessage(text, button, act) {
     pressed.onclick = act;
 }
 
+// Whatever comes back later: the game has failed.
+function stop() {
+    isOver = true;
+    if (part('message').hidden) showMessage('Oh dear, the game has stopped. Your progress is kept.', 'Start again', () => location.reload());
+}
+
 // ---- loading
 
 const steps = { files: 0, code: 0, save: 0 };
@@ -54,9 +60,10 @@ const Module = window.Module = {
         if (upright.matches) quarnfell.leave();
         install();
     },
-    onAbort: () => Module.calledRun && showMessage('Oh dear, the game has stopped. Your progress is kept.', 'Start again', () => location.reload()),
-    // The game refuses a setting that it does not know.
+    onAbort: () => Module.calledRun && stop(),
+    // At first the game refuses a setting that it does not know, later it has failed.
     quit(code, thrown) {
+        if (code && part('loading').hidden) stop();
         if (code && part('message').hidden) showMessage('This link does not lead into the game.', 'Play', () => {
             history.replaceState(history.state, '', location.pathname);
             startAnew();  // it may be a damaged file as well
@@ -280,19 +287,22 @@ addEventListener('storage', change => { if (change.key === owner && change.newVa
 
 // ---- coming and going
 
-let isAway = false, isAwake = false, lock = null, isSoundOld = true;
+let isAway = false, isAwake = false, lock = null, isSoundOld = true, isBlind = false, patience = 0;
 const upright = matchMedia('(orientation: portrait) and (pointer: coarse)');  // when #turn covers the game
 
 window.quarnfell = {
     // Saves and silences at once.
     leave() {
+        clearTimeout(patience);
         if (isAway || !Module.calledRun) return;
         isAway = isSoundOld = true;
         Module.SDL2?.audioContext?.suspend();
         Module._SetAway(1);
     },
     enter() {
+        clearTimeout(patience);
         if (!isAway || isOver || upright.matches || !licences.hidden) return;
+        if (isBlind) return void (patience = setTimeout(stop, 5000));
         isAway = false;
         Module._SetAway(0);
         resumeSound();
@@ -306,6 +316,19 @@ window.quarnfell = {
         return isHeard;
     },
 };
+
+// A phone may take the graphics from a page in the background. They come back empty, and the game draws all anew. A browser
+// that gives them back no more still gives some to a new page.
+canvas.addEventListener('webglcontextlost', event => {
+    event.preventDefault();  // or they would never come back
+    isBlind = true;
+    quarnfell.leave();
+    if (!document.hidden) quarnfell.enter();
+});
+canvas.addEventListener('webglcontextrestored', () => {
+    isBlind = !Module._RenewGraphics();
+    if (!document.hidden) quarnfell.enter();
+});
 
 // The game stands still behind them. They come after its frame, which has asked for them.
 const licences = part('licences');

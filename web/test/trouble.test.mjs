@@ -256,6 +256,27 @@ test('who opens the game in the background finds it loaded, and no question abou
     await phone.started();
 });
 
+test('a phone that takes the graphics gives them back, or the game says how to go on', async () => {
+    phone = await Phone.open(server.address);
+    await phone.started();
+    const shows = async isSeen => {
+        for (let end = Date.now() + 30_000; (await phone.page.screenshot()).length > 50_000 !== isSeen;)  // an empty one has some 2,000
+            assert.ok(Date.now() < end, isSeen ? 'nothing is drawn' : 'nothing is lost');
+    };
+    await phone.page.evaluate(() => {
+        window.graphics = canvas.getContext('webgl').getExtension('WEBGL_lose_context');
+        graphics.loseContext();
+    });
+    await shows(false);
+    await phone.page.evaluate(() => graphics.restoreContext());
+    await shows(true);
+    for (const trouble of [() => graphics.loseContext(), () => { WebGLRenderingContext.prototype.drawArrays = null; }]) {
+        await phone.page.evaluate(trouble);
+        await phone.page.getByText('Start again').tap();
+        await phone.started();
+    }
+});
+
 test('an iPhone\'s player hears once that the browser forgets his progress, before he has any', async () => {
     phone = await Phone.open(server.address, () => { navigator.standalone = false; });
     await phone.page.getByText('Play here').tap();

@@ -1,6 +1,7 @@
 #include <emscripten.h>
 
 #include "engine/app/Engine.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/jobs/Jobs.h"
 #include "engine/scene/World.h"
@@ -58,6 +59,12 @@ extern "C" EMSCRIPTEN_KEEPALIVE void SetAway(int away) {
     if (!away) return emscripten_resume_main_loop();
     emscripten_pause_main_loop();
     for (int i = 0; i < 3; ++i) sGame->Frame();
+}
+
+// The browser has taken all that was on the graphics chip. False when there is nothing to draw on.
+extern "C" EMSCRIPTEN_KEEPALIVE bool RenewGraphics() {
+    Screen::Close();
+    return Screen::Open();
 }
 
 extern "C" EMSCRIPTEN_KEEPALIVE void PressBack() {
