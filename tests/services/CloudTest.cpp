@@ -390,16 +390,18 @@ TEST_F(Cloud, WhoLogsOutAndInAgainIsAskedOnlyAfterAChangeAndKeepsTheBestiary) {
         game.Settle();
     };
     logIn();
+    game.Wallet().SetGold(4);  // as when a hero is trained, which is sent with the next battle
     logOut();
     logIn();
     EXPECT_TRUE(game.screens.choices.empty());
+    EXPECT_EQ(game.Wallet().GetGold(), 4);
 
     logOut();
     game.Wallet().SetGold(5);
     logIn();
     ASSERT_EQ(game.screens.choices.size(), 1u);
     game.Cloud().OnChooServer(game.screens.choices[0]);
-    EXPECT_NE(game.Wallet().GetGold(), 5);
+    EXPECT_EQ(game.Wallet().GetGold(), 4);
     EXPECT_TRUE(devil.Viewed());
 }
 

@@ -19,6 +19,8 @@ static constexpr const char* kOpenChoiceKey = "cloud_choice_open";
 // The save counter of the game that the player gave up for the account's. Its profile stays under the
 // device's id.
 static constexpr const char* kGivenUpCountKey = "cloud_given_up_count";
+// The game as it was at the last logout.
+static constexpr const char* kLeftGameKey = "cloud_left_game";
 
 bool CloudInfo::IsChoiceOpen() { return engine::Preferences::GetText(kOpenChoiceKey) == GetUniqueID(); }
 
@@ -96,12 +98,11 @@ void CloudInfo::OnGetCloudUserAfterLogin(std::optional<UserData> cloud, bool mis
     }
 }
 
-// What has been played, without whose it is and how often it was sent.
-static std::string GameIn(UserData profile) {
-    profile.m_SaveCount = 0;
-    profile.m_Uploads.clear();
-    profile.m_UserName = profile.m_FacebookId = "";
-    return profile.ToJsonString();
+std::string CloudInfo::GameThatGoesOnFrom(int storedCount) {
+    UserData game = MyProfile();
+    game.m_SaveCount = storedCount;
+    game.m_UserName.clear();  // which comes some time after the login
+    return game.ToJsonString();
 }
 
 // The stored game waits for the home screen. Anywhere else a battle may be on, whose end would be booked on a
@@ -118,7 +119,8 @@ void CloudInfo::Update() {
         return;
     }
     // Whoever logs out and in again has one game, and no two to choose from.
-    if (GameIn(MyProfile()) == GameIn(*mStored)) return OnChooseCurrent();
+    if (engine::Preferences::GetText(kLeftGameKey) == GameThatGoesOnFrom(mStored->m_SaveCount))
+        return OnChooseCurrent();
     Debug::Log("Show popup: use cloud or local");
     screens->ShowCloudOrLocal(*mStored);
 }
@@ -144,6 +146,8 @@ void CloudInfo::OnChooServer(const UserData& cloud) {
 }
 
 void CloudInfo::LogoutFacebook() {
+    if (!IsChoiceOpen())
+        engine::Preferences::SetText(kLeftGameKey, GameThatGoesOnFrom(SyncMark::Get(Account().SaveCount())));
     Account().SetFacebookID("none");
     Account().SetFacebookName("Guess");
     SocialNetwork::Instance()->LogOut();

@@ -111,6 +111,8 @@ private:
     void RegisterNewCloudUser();
     static void CountProgress();
     static UserData MyProfile();
+    // Of whoever has played on from the profile with this counter.
+    static std::string GameThatGoesOnFrom(int storedCount);
     UserData ProfileToSend(const std::vector<int>& uploadsBefore = {});
     engine::Delegate<void(const std::string& text)> AfterSending();
 
