@@ -133,13 +133,17 @@ TEST_F(Content, FlatGradients) {
     for (const auto& file : std::filesystem::recursive_directory_iterator(engine::Resources::Root())) {
         pugi::xml_document drawing;
         if (file.path().extension() != ".svg" || !drawing.load_file(file.path().c_str())) continue;
-        for (const auto& found :
-             drawing.select_nodes("//ellipse[starts-with(@fill, 'url(') and //radialGradient]")) {
-            const float rx = found.node().attribute("rx").as_float(),
-                        ry = found.node().attribute("ry").as_float();
-            Expect(std::abs(rx - ry) < 0.1f * rx,
-                   Format("{0}: an ellipse of {1} by {2} has a gradient: draw a circle with a scale",
-                          file.path().lexically_relative(engine::Resources::Root()).string(), rx, ry));
+        for (const auto& gradient : drawing.select_nodes("//radialGradient")) {
+            const std::string filled =
+                Format("//ellipse[@fill = 'url(#{0})']", gradient.node().attribute("id").value());
+            for (const auto& found : drawing.select_nodes(filled.c_str())) {
+                const float rx = found.node().attribute("rx").as_float(),
+                            ry = found.node().attribute("ry").as_float();
+                Expect(
+                    std::abs(rx - ry) < 0.1f * rx,
+                    Format("{0}: an ellipse of {1} by {2} has a round gradient: draw a circle with a scale",
+                           file.path().lexically_relative(engine::Resources::Root()).string(), rx, ry));
+            }
         }
     }
 }
