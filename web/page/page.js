@@ -27,6 +27,7 @@ function showMessage(text, button, act) {
 // Whatever comes back later: the game has failed.
 function stop() {
     isOver = true;
+    Module.SDL2?.audioContext?.suspend();
     if (part('message').hidden) showMessage('Oh dear, the game has stopped. Your progress is kept.', 'Start again', () => location.reload());
 }
 
@@ -193,7 +194,9 @@ async function readSave() {
     try {
         // From here on an older window of the game, which would write what it knows over this one's progress, is over.
         claim();
-        for (const [path, content] of await readFiles()) {
+        const files = await readFiles();
+        if (isOver) return;  // another window has taken over meanwhile
+        for (const [path, content] of files) {
             FS.mkdirTree(path.slice(0, path.lastIndexOf('/')));
             FS.writeFile(path, content);
             kept.set(path, +FS.stat(path).mtime);
@@ -408,7 +411,7 @@ function renewSound() {
 
 function wakeSound() {
     const sound = Module.SDL2?.audioContext;
-    if (isAway || !sound) return;
+    if (isAway || isOver || !sound) return;
     if (isSoundOld && navigator.userActivation?.isActive !== false) renewSound();
     else if (sound.state !== 'running') resumeSound();  // an iPhone's is 'interrupted' after a call
 }

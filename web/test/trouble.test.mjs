@@ -277,6 +277,20 @@ test('a phone that takes the graphics gives them back, or the game says how to g
     }
 });
 
+test('a window that another one takes over while it loads says so, and begins no game', async () => {
+    phone = await Phone.open(server.address, () => {
+        const { open } = IDBFactory.prototype;
+        IDBFactory.prototype.open = function (...what) {
+            dispatchEvent(new StorageEvent('storage', { key: 'quarnfell.window', newValue: 'another' }));
+            return open.apply(this, what);
+        };
+    });
+    await phone.page.getByText('The game goes on in another window.').waitFor();
+    await phone.page.waitForFunction(() => window.FS?.analyzePath('/last').exists && runDependencies === 1);  // the save
+    await phone.page.waitForTimeout(500);
+    assert.equal(await phone.page.evaluate(() => !!Module.calledRun), false);
+});
+
 test('an iPhone\'s player hears once that the browser forgets his progress, before he has any', async () => {
     phone = await Phone.open(server.address, () => { navigator.standalone = false; });
     await phone.page.getByText('Play here').tap();
