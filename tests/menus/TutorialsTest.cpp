@@ -69,6 +69,26 @@ TEST_F(Lessons, TheMaskDimsAllButItsHole) {
     EXPECT_LT(dimmed, 0.7f * light(outside));
 }
 
+TEST_F(Lessons, TheScreenDoesNotFlashAsTheirDuskComesAndGoes) {
+    Play("size 480x270");
+    ComeHome("wins=1 gold=520");
+    const engine::Vec2 corner{20, 10};
+    auto brightestAfter = [&](const char* pressed) {
+        float brightest = 0;
+        EXPECT_TRUE(probe.Press(pressed));
+        for (int frame = 0; frame < 15; ++frame) {
+            engine::Screen::DrawFrame();
+            brightest = std::max(brightest, engine::Screen::GetPainter().PixelAt(corner).g);
+            probe.Wait(0);
+        }
+        return brightest;
+    };
+    for (const char* pressed :
+         {"Tutorials/hole", "Tutorials/hole", "Tutorials/hole", "UpgradeHeroPanel/btnBack", "Tutorials/hole"})
+        EXPECT_LT(brightestAfter(pressed), 0.4f) << pressed;
+    EXPECT_EQ(Top(), "MissionDetailPanel");
+}
+
 TEST_F(Lessons, UpgradingEndsWithoutGoldAndIsLeftOutForAStrongHero) {
     ComeHome("wins=1");
     for (int press = 0; press < 3; ++press) PressHole();

@@ -63,7 +63,8 @@ void MainPanel::OnRewardClaimed(const RewardClaimedEvent& event) {
 void MainPanel::Update() {
     // A panel that is leaving is no longer on top, though it tells so only when it has left.
     if (std::exchange(mVeiled, TopPanel()) != TopPanel()) PlaceBackLayer();
-    FadeVeil();
+    constexpr float kSecondsToFade = 0.15f;
+    FadeVeil(engine::Time::UnscaledDelta() / kSecondsToFade);
     if (!engine::Input::WasKeyPressed(engine::Key::Escape) || Services::IsShowingDialog()) return;
     // What the program itself says lies above all panels.
     PanelController* top = TopPanel();
@@ -104,9 +105,7 @@ void MainPanel::PlaceBackLayer() {
 }
 
 // Panels come and go from one frame to the next; without this the whole screen would flash.
-void MainPanel::FadeVeil() {
-    constexpr float kSeconds = 0.15f;
-    const float way = engine::Time::UnscaledDelta() / kSeconds;
+void MainPanel::FadeVeil(float way) {
     const bool isNeeded = mBtnBackLayer->GetObject()->ActiveSelf();
     mVeil->opacity = std::clamp(mVeil->opacity + (isNeeded ? way : -way), 0.f, 1.f);
     mVeil->GetObject()->SetActive(mVeil->opacity > 0);

@@ -96,6 +96,8 @@ public:
     void LoadGamePlayScreen();  // set Config::typeMenuInGameMode first
     void LoadHomeScreen();
     void ShowQuitPopup();
+    // For a lesson whose own dusk comes or goes: what is behind a panel gets as dark at once as it will be.
+    void SettleVeil() { FadeVeil(1); }
 
     void ShowUpgradeHeroPanel(CharacterData* hero);
     void ShowEditTeamPanel();
@@ -176,7 +178,7 @@ public:
 private:
     void InitPanels();
     void PlaceBackLayer();
-    void FadeVeil();
+    void FadeVeil(float way);
     bool IgnoresBack(const PanelController* top) const;
     void OnRewardClaimed(const RewardClaimedEvent& event);
     void EndRating();

@@ -52,10 +52,13 @@ Routine TutorialController::PointAt(Panel panel, Button button, std::function<bo
                                     bool handFlipped) {
     mManager.InputMasker()->imgHole->GetComponent<Spotlight>()->SetEnabled(IsDusky());
     while (true) {
-        if (MainPanel().TopPanel() == panel.Get() && button->IsRunning())
+        const bool wasShown = mManager.InputMasker()->GetObject()->ActiveSelf();
+        const bool isShown = MainPanel().TopPanel() == panel.Get() && button->IsRunning();
+        if (isShown)
             mManager.InputMasker()->FocusToTargetImmediately(button->GetObject()->Rect(), handFlipped, false);
         else
             mManager.InputMasker()->Active(false);
+        if (isShown != wasShown && IsDusky()) MainPanel().SettleVeil();
         if (isDone()) co_return;  // after the mask, since the press may have opened another panel
         co_await NextFrame();
     }
