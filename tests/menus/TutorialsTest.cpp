@@ -72,20 +72,22 @@ TEST_F(Lessons, TheMaskDimsAllButItsHole) {
 TEST_F(Lessons, TheScreenDoesNotFlashAsTheirDuskComesAndGoes) {
     Play("size 480x270");
     ComeHome("wins=1 gold=520");
-    const engine::Vec2 corner{20, 10};
-    auto brightestAfter = [&](const char* pressed) {
-        float brightest = 0;
+    auto light = [] {
+        engine::Screen::DrawFrame();
+        return engine::Screen::GetPainter().PixelAt({20, 10}).g;
+    };
+    const float dusk = light();
+    Back();  // the question whether to quit
+    Play("key Escape");
+    EXPECT_NEAR(light(), dusk, 0.02f);
+    for (const char* pressed : {"Tutorials/hole", "Tutorials/hole", "Tutorials/hole",
+                                "UpgradeHeroPanel/btnBack", "Tutorials/hole"}) {
         EXPECT_TRUE(probe.Press(pressed));
         for (int frame = 0; frame < 15; ++frame) {
-            engine::Screen::DrawFrame();
-            brightest = std::max(brightest, engine::Screen::GetPainter().PixelAt(corner).g);
+            EXPECT_LT(light(), dusk + 0.02f) << pressed << ", frame " << frame;
             probe.Wait(0);
         }
-        return brightest;
-    };
-    for (const char* pressed :
-         {"Tutorials/hole", "Tutorials/hole", "Tutorials/hole", "UpgradeHeroPanel/btnBack", "Tutorials/hole"})
-        EXPECT_LT(brightestAfter(pressed), 0.4f) << pressed;
+    }
     EXPECT_EQ(Top(), "MissionDetailPanel");
 }
 

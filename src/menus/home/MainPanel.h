@@ -97,7 +97,10 @@ public:
     void LoadHomeScreen();
     void ShowQuitPopup();
     // For a lesson whose own dusk comes or goes: what is behind a panel gets as dark at once as it will be.
-    void SettleVeil() { FadeVeil(1); }
+    void SettleVeil() {
+        PlaceBackLayer();  // the panel may have gone in this frame
+        FadeVeil(1);
+    }
 
     void ShowUpgradeHeroPanel(CharacterData* hero);
     void ShowEditTeamPanel();
