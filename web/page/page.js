@@ -169,7 +169,9 @@ async function readFiles() {
 const unpacked = async text => turned(bytesOf(atob(text)), new DecompressionStream('deflate-raw'));
 const turned = async (bytes, way) => new Uint8Array(await new Response(new Blob([bytes]).stream().pipeThrough(way)).arrayBuffer());
 
+// Only a window that has claimed the game can lose it.
 function claim() {
+    addEventListener('storage', change => { if (change.key === owner && change.newValue !== me) giveUp(); });
     try {
         localStorage.setItem(owner, me);
     } catch (error) {
@@ -284,9 +286,9 @@ function giveUp() {
     if (isOver) return;
     isOver = true;
     quarnfell.leave();
+    if (!Module.calledRun) addRunDependency('another window');  // which never ends: no game begins behind the message
     showMessage('The game goes on in another window.', 'Play here', () => location.reload());
 }
-addEventListener('storage', change => { if (change.key === owner && change.newValue !== me) giveUp(); });
 
 // ---- coming and going
 

@@ -278,16 +278,18 @@ test('a phone that takes the graphics gives them back, or the game says how to g
 });
 
 test('a window that another one takes over while it loads says so, and begins no game', async () => {
-    phone = await Phone.open(server.address, () => {
-        const { open } = IDBFactory.prototype;
-        IDBFactory.prototype.open = function (...what) {
-            dispatchEvent(new StorageEvent('storage', { key: 'quarnfell.window', newValue: 'another' }));
-            return open.apply(this, what);
-        };
-    });
+    phone = await Phone.open('about:blank');
+    let release;
+    const held = new Promise(done => { release = done; });
+    await phone.page.route(/files\.data/, async route => { await held; await route.continue(); });
+    await phone.page.goto(server.address, { waitUntil: 'commit' });
+    await phone.page.waitForFunction(() => window.FS?.analyzePath('/save').exists);
+    await phone.page.waitForTimeout(500);  // it reads the save
+    await phone.page.evaluate(() => dispatchEvent(new StorageEvent('storage', { key: 'quarnfell.window', newValue: 'another' })));
     await phone.page.getByText('The game goes on in another window.').waitFor();
-    await phone.page.waitForFunction(() => window.FS?.analyzePath('/last').exists && runDependencies === 1);  // the save
-    await phone.page.waitForTimeout(500);
+    release();
+    await phone.page.waitForFunction(() => FS.analyzePath('/last').exists);
+    await phone.page.waitForTimeout(1000);
     assert.equal(await phone.page.evaluate(() => !!Module.calledRun), false);
 });
 
