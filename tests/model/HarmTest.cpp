@@ -34,7 +34,7 @@ InfoAttackUnit Attack(int type, int element = 0, float rate = 1) {
 }  // namespace
 
 TEST(Harm, FollowsFromWhatAVictimResists) {
-    const TestRun run;
+    const TestRun run;  // its designs are the game's own, whatever a test before had
     const InfoAttackUnit blow = Attack(T::ATTACK_TYPE_MELEE), shot = Attack(T::ATTACK_TYPE_RANGE),
                          blast = Attack(T::ATTACK_TYPE_EXPLOTION),
                          fire = Attack(T::ATTACK_TYPE_EXPLOTION, T::ATTACK_RACE_FIRE, 2),

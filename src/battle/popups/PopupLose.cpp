@@ -112,10 +112,10 @@ void PopupLose::Advise() {
     using Utilities::Common::Format;
     auto [hero, devil] = BestAdvice();
     if (!hero) return;
-    const auto match = hero->Unlocked()               ? Localization::LOSE_SEND
+    const auto words = hero->Unlocked()               ? Localization::LOSE_SEND
                        : hero->Id() == HeroToRescue() ? Localization::LOSE_RESCUE
                                                       : Localization::LOSE_GIFT;
-    txtAdvice->text = devil ? Format(Localization::Get(match), devil->GetName())
+    txtAdvice->text = devil ? Format(Localization::Get(words), devil->GetName())
                             : Localization::Get(Localization::LOSE_ALONE);
     helper->Show(hero);
 }

@@ -52,12 +52,13 @@ Routine TutorialController::PointAt(Panel panel, Button button, std::function<bo
                                     bool handFlipped) {
     mManager.InputMasker()->imgHole->GetComponent<Spotlight>()->SetEnabled(IsDusky());
     while (true) {
-        const bool wasShown = mManager.InputMasker()->GetObject()->ActiveSelf();
+        auto& mask = *mManager.InputMasker();
+        const bool wasShown = mask.GetObject()->ActiveSelf();
         const bool isShown = MainPanel().TopPanel() == panel.Get() && button->IsRunning();
         if (isShown)
-            mManager.InputMasker()->FocusToTargetImmediately(button->GetObject()->Rect(), handFlipped, false);
+            mask.FocusToTargetImmediately(button->GetObject()->Rect(), handFlipped, false);
         else
-            mManager.InputMasker()->Active(false);
+            mask.Active(false);
         if (isShown != wasShown && IsDusky()) MainPanel().SettleVeil();
         if (isDone()) co_return;  // after the mask, since the press may have opened another panel
         co_await NextFrame();

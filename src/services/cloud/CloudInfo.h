@@ -111,7 +111,8 @@ private:
     void RegisterNewCloudUser();
     static void CountProgress();
     static UserData MyProfile();
-    // Of whoever has played on from the profile with this counter.
+    // The game as it is now, and the counter of the stored profile that it goes on from. While the text stays
+    // the same, nobody has played on, here or on another device.
     static std::string GameThatGoesOnFrom(int storedCount);
     UserData ProfileToSend(const std::vector<int>& uploadsBefore = {});
     engine::Delegate<void(const std::string& text)> AfterSending();
