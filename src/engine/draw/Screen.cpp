@@ -298,6 +298,7 @@ void Screen::Close() {
     state.painter = nullptr;
     if (state.renderer) SDL_DestroyRenderer(state.renderer);
     if (state.window) SDL_DestroyWindow(state.window);
+    SDL_FlushEvent(SDL_WINDOWEVENT);  // nobody is to hear later that it lost the focus
     SDL_FreeSurface(state.surface);
     if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
     state.renderer = nullptr, state.window = nullptr, state.surface = nullptr;

@@ -1,7 +1,5 @@
 #include "engine/draw/text/Font.h"
 
-#include <SDL_ttf.h>
-
 #include <cmath>
 
 #include "engine/base/Log.h"

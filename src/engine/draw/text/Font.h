@@ -1,10 +1,10 @@
 #pragma once
+#include <SDL_ttf.h>
+
 #include <string>
 #include <unordered_map>
 
 #include "engine/draw/Sprite.h"
-
-typedef struct _TTF_Font TTF_Font;
 
 namespace engine {
 
