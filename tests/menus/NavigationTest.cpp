@@ -2,6 +2,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/components/Cover.h"
 #include "engine/scene/Template.h"
+#include "framework/debug/DevSetting.h"
 #include "menus/HomeTest.h"
 #include "menus/start/IntroPanel.h"
 #include "menus/start/LoadingPanel.h"
@@ -10,7 +11,11 @@
 #include "model/settings/GameConfigGroup.h"
 #include "model/sound/SoundManager.h"
 
-using Navigation = HomeTest;
+class Navigation : public HomeTest {
+protected:
+    ~Navigation() override { storePage = ""; }
+    std::string& storePage = DevSetting::Instance().profile.storePage;
+};
 
 TEST_F(Navigation, EveryPanelOpensOverTheDarkLayerAndClosesInThreeWays) {
     const std::pair<const char*, const char*> doors[]{{"btnFight", "MissionDetailPanel"},
@@ -87,15 +92,21 @@ TEST_F(Navigation, ComingHomeOffersWhatIsDue) {
         {"", "MainMenuPanel"},
         {"wins=20", "MainMenuPanel"},
         {"wins=21", "OpenChestPanel"}};
+    storePage = "https://store";
     for (auto [player, offered] : visits) {
         Play(std::string("player ") + player + "\nscene Home\nwait 0.05");
         EXPECT_EQ(Top(), offered) << player;
     }
 }
 
-TEST_F(Navigation, ARatingIsNotAskedAtTheFirstVisitAndRunsOnce) {
+TEST_F(Navigation, ARatingIsAskedOnceWhereOneCanBeGivenAndNotAtTheFirstVisit) {
+    storePage = "https://store";
     ComeHome("wins=12 taught");
     EXPECT_EQ(Top(), "MainMenuPanel");
+    storePage = "";
+    ComeHome("");
+    EXPECT_EQ(Top(), "MainMenuPanel");
+    storePage = "https://store";
     ComeHome("");
     std::vector<engine::Delegate<void(bool)>> reviews;
     Main().reviewFlow = [&](engine::Delegate<void(bool)> answer) { reviews.push_back(answer); };

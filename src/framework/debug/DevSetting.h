@@ -24,7 +24,7 @@ public:
         std::string name;
         std::string serverUrl;  // without a closing "/"; empty when there is no server
         std::string crashEmail;
-        std::string storePage, policyUrl;  // https addresses; a button whose address is empty opens nothing
+        std::string storePage, policyUrl;  // https addresses; nothing on the screen leads to an empty one
         bool enableLog = false;
         bool enableDraw = false;
         bool showFPS = false;

@@ -43,7 +43,7 @@ static void OfferMysteryBox(int wins) {
 // The question waits for a visit at which no hero does.
 void MainMenuPanel::OfferRatingOrAdvert() {
     bool isDue = LogicAPI::CanShowRatePanel() && !GameData::Instance()->GameConfigGroup()->Rated() &&
-                 !RatePanel::isShowed && showCount >= 1;
+                 !RatePanel::isShowed && showCount >= 1 && MainPanel::instance()->CanBeRated();
     if (!isDue)
         OfferAdvert();
     else if (MainPanel::instance()->TopPanel() == this)

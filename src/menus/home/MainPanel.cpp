@@ -126,6 +126,8 @@ void MainPanel::OnAnyChildHide(PanelController* panel) {
 
 // ---- rating
 
+bool MainPanel::CanBeRated() const { return reviewFlow || !DevSetting::Instance().profile.storePage.empty(); }
+
 void MainPanel::ShowRatePanelIfAvailable() {
     GameConfigGroup* settings = GameData::Instance()->GameConfigGroup();
     if (settings->Rated() || RatePanel::isShowed) return;

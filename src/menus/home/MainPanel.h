@@ -77,6 +77,7 @@ public:
         ShowMessagePopup(std::make_shared<const MessagesPopup::Message>(std::move(message)));
     }
 
+    bool CanBeRated() const;  // in the store's own dialog or on its page
     void ShowRatePanelIfAvailable();
     void ShowRateGoogle();
     void ShowRateLink();
