@@ -59,7 +59,6 @@ void UpgradeHeroPanel::Refresh() {
 }
 
 void UpgradeHeroPanel::ShowModels() {
-    constexpr int kSkins = 3;
     const CharacterData& hero = *characterData;
     fxModel->Player().Clear(0);
     Widgets::ShowHero(*model, hero);
@@ -68,8 +67,7 @@ void UpgradeHeroPanel::ShowModels() {
     model->GetObject()->SetLocalScale({size, size});
     SetShown(modelUpgrade, false);
     if (!hero.IsMaxLevel()) return;
-    int nextSkin = std::min((hero.Rank() + 1) / 2 + 1, kSkins);
-    Widgets::ShowHero(*modelUpgrade, hero, {"idle1"}, "skin" + std::to_string(nextSkin));
+    Widgets::ShowHero(*modelUpgrade, hero, {"idle1"}, CharacterData::SkinOfRank(hero.Rank() + 1));
 }
 
 void UpgradeHeroPanel::ShowRankAndLevel() {

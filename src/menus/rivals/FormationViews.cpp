@@ -73,7 +73,5 @@ void UIHeroView::OnEndDrag(const engine::WidgetTouch&) {
 void UIHeroViewB::SetInfo(const CharacterInfoCloud& info) {
     const CharacterData* hero = GameData::Instance()->UnitsGroup()->GetCharacterData(info.m_Id);
     Widgets::SetShown(m_CharacterAnim, hero != nullptr);
-    if (hero)
-        Widgets::ShowHero(*m_CharacterAnim, *hero, {"idle1"},
-                          "skin" + std::to_string(std::clamp(info.m_Rank, 1, 3)));
+    if (hero) Widgets::ShowHero(*m_CharacterAnim, *hero, {"idle1"}, CharacterData::SkinOfRank(info.m_Rank));
 }

@@ -1,6 +1,7 @@
 #include "menus/settings/UICloudOrLocal.h"
 
 #include "engine/scene/RegisterComponent.h"
+#include "model/ConfigGP.h"
 #include "model/GameData.h"
 #include "model/missions/MissionsGroup.h"
 #include "services/cloud/CloudInfo.h"
@@ -12,15 +13,22 @@ void UICloudOrLocal::Init() {
     m_ButtonServer->click.Add({this, &UICloudOrLocal::OnServer});
 }
 
+// Of all heroes, since the arena's formation is empty until the first fight there.
+static std::string PowerOf(const std::vector<CharacterInfoCloud>& heroes) {
+    std::vector<int> all;
+    for (const CharacterInfoCloud& hero : heroes) all.push_back(hero.m_Id);
+    return std::to_string(ConfigGP::CalculatePower(heroes, all));
+}
+
 void UICloudOrLocal::Setup(const UserData& record) {
     m_Info = record;
     auto levelAfter = [](int wins) { return "Level " + std::to_string(wins + 1); };
     m_TextCurrentLevel->text = levelAfter(GameData::Instance()->MissionsGroup()->CountMissionWin());
     m_TextServerLevel->text = levelAfter(record.m_PlayingLevel);
     m_TextCurrentMedal->text = std::to_string(CloudInfo::MyMedals());
-    m_TextCurrentPower->text = std::to_string(CloudInfo::MyPower());
+    m_TextCurrentPower->text = PowerOf(CloudInfo::MyHeroes());
     m_TextServerMedal->text = std::to_string(record.m_PVPMedal);
-    m_TextServerPower->text = std::to_string(record.Power());
+    m_TextServerPower->text = PowerOf(record.m_CharacterInfos);
 }
 
 void UICloudOrLocal::OnCurrent() {

@@ -26,7 +26,7 @@ engine::SkeletonRef CharacterData::GetSkeletonData() const {
     return AssetsCollection::instance().unitAnimations().GetAsset(Id() - 1);
 }
 
-std::string CharacterData::GetSkillName() const { return Format("skin{0}", std::min(Rank() / 2 + 1, 3)); }
+std::string CharacterData::SkinOfRank(int rank) { return Format("skin{0}", std::clamp(rank / 2 + 1, 1, 3)); }
 
 std::string CharacterData::GetUnlockConditionDescription() const {
     if (mBaseData.unlockCondition == IDs::UNLOCK_BY_PAYING) return "UNIT_8_LOCK_MESSAGE";

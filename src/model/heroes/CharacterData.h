@@ -20,7 +20,8 @@ public:
     std::string GetDescription() { return mLocalizedDescription.Get(); }  // for the bestiary
     engine::SpriteRef GetIcon() const override;
     engine::SkeletonRef GetSkeletonData() const;
-    std::string GetSkillName() const;  // the figure's skin, which changes with the rank
+    std::string GetSkillName() const { return SkinOfRank(Rank()); }  // the figure's skin
+    static std::string SkinOfRank(int rank);
     int GetRecruitCost() const override { return mBaseData.recruitCost; }
     int GetDeloyCost() const override { return mBaseData.foodRequired; }
     std::string GetUnlockConditionDescription() const override;

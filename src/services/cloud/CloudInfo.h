@@ -44,6 +44,7 @@ public:
     static std::string GetUniqueIdNotFacebook();
     static bool HasAccount();
     static int MyMedals();
+    static std::vector<CharacterInfoCloud> MyHeroes();
     static int MyPower();   // of the formation
     void SaveEditorTest();  // for developers: uploads whatever the rules say
     void OnStart() override;
@@ -97,7 +98,6 @@ private:
 
     static GameConfigGroup& Account();
     static RFirebaseDatabase& Cloud();
-    static std::vector<CharacterInfoCloud> MyHeroes();
     static bool HasEnoughHeroes();
     RequestCallBack Reply(RequestID request, std::function<void(const std::string&)> onSuccess,
                           std::function<void(bool missing)> onException);

@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "menus/home/MainPanel.h"
+#include "menus/rivals/FormationViews.h"
 #include "menus/rivals/PopupLeaderboard.h"
 #include "menus/rivals/UIPVP.h"
 #include "menus/rivals/UIPVPLobby.h"
@@ -62,6 +63,9 @@ TEST_F(Rivals, TheFormationFollowsTapsAndDrags) {
     EXPECT_EQ(Text("ownPower/number"), "60");
     EXPECT_TRUE(IsSeen("card4/selected") && !IsSeen("card1/selected"));
     EXPECT_EQ(Text("otherName"), CloudInfo::Instance()->GetOpponentData(1)->m_UserName);
+    auto* rival = Widget("UIPVP").GetComponentsInChildren<UIHeroViewB>().at(0);
+    rival->SetInfo({.m_Id = 1, .m_Rank = 3});
+    EXPECT_EQ(rival->m_CharacterAnim->skin, "skin2") << "as in the battle";
 
     const std::pair<const char*, std::vector<int>> steps[] = {
         {"drag placed7 280 -50", {7, -1, 4, -1, -1}},    // onto another
@@ -107,11 +111,12 @@ TEST_F(Rivals, TheRankingNeedsALoginWhichOffersAProfileThatIsThere) {
     EXPECT_EQ(MainPanel::instance()->UILeaderboard()->m_ScrollView->total,
               CloudInfo::Instance()->Leaderboard().infos.size());
 
-    Do("key Escape\npress UIPVPLobby/btnLogout\nplayer wins=12 medals=4");
+    Do("key Escape\npress UIPVPLobby/btnLogout\nplayer wins=12 medals=4 level=9");
     EXPECT_EQ(Widget("me/face").GetComponent<engine::Image>()->sprite, engine::Sprite::Load("rivals/avatar"));
     Do("press UIPVPLobby/btnLogin\npress btnJoin\nwait 0.3\nkey Escape");
     EXPECT_EQ(Text("current/medals/number") + " " + Text("server/medals/number"), "4 299");
     EXPECT_EQ(Text("current/level") + " " + Text("server/level"), "Level 13 Level 2");
+    EXPECT_GT(std::stoi(Text("current/power/number")), std::stoi(Text("server/power/number")));
     Do("press server/btnChoose\nwait 0.5");
     EXPECT_EQ(CloudInfo::MyMedals(), 299);
     EXPECT_NE(Top(), "UIPVPLobby");  // the home screen has begun anew
