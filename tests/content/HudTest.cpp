@@ -21,6 +21,19 @@ TEST_F(Content, HudTemplates) {
         }
 }
 
+// Its lip goes on along the box's lower edge. At a side that would be cut off: tooltip-tip-side is for there.
+TEST_F(Content, TipsWithALipPointDown) {
+    for (const char* folder : {"TutorialGP", "hud", "panels", "ui"})
+        for (const auto& file :
+             std::filesystem::recursive_directory_iterator(engine::Resources::Root() / folder)) {
+            if (file.path().extension() != ".json") continue;
+            auto name = file.path().lexically_relative(engine::Resources::Root()).replace_extension();
+            for (const Row& part : File(name.string()).Object().RowsAnywhere("children"))
+                for (const Row& component : part.Rows("components"))
+                    if (component.Text("sprite") == "screens/tooltip-tip") part.Is("angle", 0);
+        }
+}
+
 // The menus read an item's table, and the battle its design.
 TEST_F(Content, ItemsCostAndHitAsTheMenusSay) {
     auto* designs = engine::Object::Create("designs")->AddComponent<ManagerInfoUnit>();

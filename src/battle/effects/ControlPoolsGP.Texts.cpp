@@ -41,8 +41,10 @@ void ControlPoolsGP::ShowSpeedBubble(const std::string& content, Object* target,
         bubble->ShowTextSpeech(content, target, facingRight, timeDestroy);
 }
 
-void ControlPoolsGP::ActiveValueAdd(Object* parent, Vec3 pos, int id, int value) {
-    if (ValueAddIcon* gain = Take(mTemplates->mValueAdd, pos, parent)) gain->SetInfo(id, value);
+ValueAddIcon* ControlPoolsGP::ActiveValueAdd(Object* parent, Vec3 pos, int id, int value) {
+    ValueAddIcon* gain = Take(mTemplates->mValueAdd, pos, parent);
+    if (gain) gain->SetInfo(id, value);
+    return gain;
 }
 
 void ControlPoolsGP::ActiveTextNoice(Vec3 pos, int id, const std::string& content) {

@@ -22,6 +22,7 @@ class LineDirecAtk;
 class PoolTemplates;
 class RangeAtkCB;
 class ShowRangeAttack;
+class ValueAddIcon;
 struct InfoItemDieData;
 struct SurfaceOrder;
 
@@ -146,7 +147,7 @@ public:
     void ShowTxtHelp(bool isRight, Vec3 pos);
     void ShowTxtNode(Vec3 pos, const std::string& content, engine::Color color, float scale);
     void ShowSpeedBubble(const std::string& content, Object* target, bool facingRight, float timeDestroy);
-    void ActiveValueAdd(Object* parent, Vec3 pos, int id, int value);
+    ValueAddIcon* ActiveValueAdd(Object* parent, Vec3 pos, int id, int value);
     void ActiveTextNoice(Vec3 pos, int id, const std::string& content);
     void ActiveTextGoldKill(Vec3 pos);
 

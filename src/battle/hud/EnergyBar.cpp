@@ -2,6 +2,7 @@
 
 #include "battle/effects/ControlPoolsGP.h"
 #include "battle/hud/ControlUIGamePlay.h"
+#include "battle/hud/Notices.h"
 #include "battle/loop/MainGamePlay.h"
 #include "engine/scene/RegisterComponent.h"
 
@@ -29,9 +30,17 @@ void EnergyBar::SetFill(int indexNow, int indexMax) {
     int gain = indexNow - std::exchange(oldValue, indexNow);
     if (gain <= 1 || !GetObject()->ActiveInHierarchy()) return;
     efectAdd->SetActiveNhay();
+    TellGain(gain);
+}
+
+// Two notices that rise together would lie on each other, so the first one tells of both gains.
+void EnergyBar::TellGain(int gain) {
+    constexpr float kTogether = 0.2f;
+    if (mNotice && mJustTold.IsRunning()) return mNotice->SetInfo(idIcon, mTold += gain);
     MainGamePlay& battle = *MainGamePlay::Instance;
-    battle.controlPoolsGP->ActiveValueAdd(battle.controlUI->ParentAddValue, trPosAddvalue->Position(), idIcon,
-                                          gain);
+    mNotice = battle.controlPoolsGP->ActiveValueAdd(battle.controlUI->ParentAddValue,
+                                                    trPosAddvalue->Position(), idIcon, mTold = gain);
+    mJustTold.Start(kTogether, {});
 }
 
 REGISTER_COMPONENT(EfectAddValue)

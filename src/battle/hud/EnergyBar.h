@@ -2,6 +2,8 @@
 #include "engine/ui/graphics/Image.h"
 #include "units/effects/KeyedTimer.h"
 
+class ValueAddIcon;
+
 // Lets a picture blink (nhay) three times.
 class EfectAddValue : public engine::Component {
 public:
@@ -37,5 +39,10 @@ public:
     void SetFill(int indexNow, int indexMax);
 
 private:
+    void TellGain(int gain);
+
     int oldValue = 0;
+    int mTold = 0;  // by the last notice
+    engine::Ref<ValueAddIcon> mNotice;
+    KeyedTimer mJustTold;
 };

@@ -57,6 +57,8 @@ TEST(Cards, ABarTellsOfGainsButNotOfItsUsualPoint) {
     EXPECT_FALSE(battle.Notices("+1"));
     battle.Game().AddEnergy(5);
     EXPECT_TRUE(battle.Notices("+5"));
+    battle.Game().AddEnergy(3);
+    EXPECT_TRUE(battle.Notices("+8") && !battle.Notices("+5")) << "one notice, not one on the other";
     EXPECT_EQ(battle.Read("energyBar/amount", "Text.text"), std::to_string(battle.Game().countEnergy));
 
     for (int rage : {79, 80}) {

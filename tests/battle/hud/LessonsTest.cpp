@@ -42,6 +42,7 @@ TEST(BattleLessons, ANewcomerWinsTheFirstMissionAndKeepsTheReward) {
 TEST(BattleLessons, TheBackKeyClosesTheTalk) {
     HudRun battle({.stage = "101", .lessons = true});
     EXPECT_EQ(battle.Game().countEnergy, 35);
+    EXPECT_TRUE(battle.Notices("+35")) << "the truck's food and the lesson's, not one on the other";
     battle.Do("key Escape");
     EXPECT_TRUE(battle.Shows("ArrowTut"));
     EXPECT_FALSE(battle.Shows("Pause"));
