@@ -415,6 +415,17 @@ TEST_F(Draw, APictureIsPreloadedOnceInEachSize) {
     EXPECT_EQ(sprite->pixels->copies[size_t(Look::Normal)].size(), 2u);
 }
 
+TEST_F(Draw, PicturesFollowADraggedWindowOnceItRests) {
+    auto& backend = Screen::GetPainter().GetBackend();
+    const int atlas = backend.atlasNumber;
+    Vec2 size = backend.size;
+    float scale = backend.canvasScale;
+    for (int i = 0; i < 30; ++i) backend.BeginFrame(size = size * 1.01f, scale *= 1.01f);
+    EXPECT_EQ(backend.atlasNumber, atlas) << "drawn anew for a size that nobody stays at";
+    for (int i = 0; i < 30; ++i) backend.BeginFrame(size, scale);
+    EXPECT_EQ(backend.atlasNumber, atlas + 1);
+}
+
 TEST_F(Draw, WhatIsPreloadedIsNotDrawnAgainAndLargePicturesGoWithTheirScene) {
     Write(
         "land.svg",

@@ -236,6 +236,7 @@ Vec2 Screen::ShareToPixels(Vec2 share) {
 
 void Screen::DrawFrame() {
     if (!Open()) return;
+    if (Get().window && SDL_GetWindowFlags(Get().window) & SDL_WINDOW_MINIMIZED) return;  // nobody sees it
     Paint();
     SDL_RenderPresent(Get().renderer);
 }
@@ -250,10 +251,9 @@ void Screen::Paint() {
     Painter::Backend& backend = *painter.mBackend;
     NoticeSize(state);
     SetViewport(state);
-    backend.size = state.size;
     const Camera* first = Camera::Main();
-    backend.BeginFrame(Canvas::Running().empty() ? backend.canvasScale
-                                                 : Canvas::Running().front()->PixelsPerCanvas());
+    backend.BeginFrame(state.size, Canvas::Running().empty() ? backend.canvasScale
+                                                             : Canvas::Running().front()->PixelsPerCanvas());
     Preload::Continue();
 
     const Object* cover = Cover::Current();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <string_view>
 #include <vector>
 
 #include "engine/app/Device.h"
@@ -93,12 +94,19 @@ void ReadKey(const SDL_KeyboardEvent& event) {
     }
 }
 
+void TellFocus(bool focused) {
+    Input::FeedFocus(focused);
+    // Wayland tells no window that it was minimised, only that the player has turned to another one.
+    const char* driver = SDL_GetCurrentVideoDriver();
+    if (driver && std::string_view(driver) == "wayland") Input::FeedPause(!focused);
+}
+
 void ReadWindow(const SDL_WindowEvent& event) {
     switch (event.event) {
         case SDL_WINDOWEVENT_FOCUS_GAINED:
-            return Input::FeedFocus(true);
+            return TellFocus(true);
         case SDL_WINDOWEVENT_FOCUS_LOST:
-            return Input::FeedFocus(false);
+            return TellFocus(false);
         case SDL_WINDOWEVENT_MINIMIZED:
             return Input::FeedPause(true);
         case SDL_WINDOWEVENT_RESTORED:

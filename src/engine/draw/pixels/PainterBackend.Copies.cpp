@@ -93,6 +93,7 @@ void Painter::Backend::ClearPages() {
 void Painter::Backend::MakeRoom(float nextCanvasScale) {
     // The next scene should find room on the same page, or its frames would take many calls.
     constexpr float kFullEnough = 0.15f;
+    isScaleNew = false;
     if (std::exchange(stepScale, nextCanvasScale) != nextCanvasScale || atlas->PagesFilled() > kFullEnough)
         ClearPages();
     atlas->ReleaseLarge();

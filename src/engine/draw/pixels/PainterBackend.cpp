@@ -27,14 +27,20 @@ Painter::Backend::~Backend() {
     }
 }
 
-void Painter::Backend::BeginFrame(float scale) {
+void Painter::Backend::BeginFrame(Vec2 newSize, float scale) {
     constexpr int kFramesOfTenSeconds = 600;
     Flush();
     ++frame;
     bool isFull = atlas->PagesFilled() > mostPages;
     // What is on the screen needs more room than there was.
     if (isFull && frame - lastCleared < kFramesOfTenSeconds) mostPages *= 2;
-    bool isResized = std::exchange(canvasScale, scale) != scale && std::exchange(stepScale, scale) != scale;
+    // A dragged window passes through many sizes, but only for the one at which it rests are pictures drawn
+    // anew.
+    constexpr int kFramesAtRest = 15;
+    if (std::exchange(size, newSize) != newSize) resized = frame;
+    if (std::exchange(canvasScale, scale) != scale) isScaleNew = true;
+    bool isResized = frame - resized >= kFramesAtRest && std::exchange(isScaleNew, false) &&
+                     std::exchange(stepScale, scale) != scale;
     if (isFull || isResized) RenewAtlas();
     atlas->DropLargeUnusedSince(frame - kFramesOfTenSeconds);
     redrawn = 0;

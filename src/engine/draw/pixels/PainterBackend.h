@@ -70,7 +70,7 @@ struct Painter::Backend {
     std::optional<Vec2> TakeRoomAside(Vec2 room);
     void Flush();
     void SetBlending(SDL_BlendMode mode);
-    void BeginFrame(float canvasScale);
+    void BeginFrame(Vec2 windowSize, float scaleOfCanvas);
     void BeginWindow(const Color& ground);
     void ApplyClip();
     SDL_Color ToBytes(const Color& color) const;
@@ -81,8 +81,9 @@ struct Painter::Backend {
     int atlasNumber = 0;
     int largestTexture = 4096;
     float mostPages = 2.5f;  // after which the atlas begins anew
-    int64_t frame = 0, lastCleared = -1000;
+    int64_t frame = 0, lastCleared = -1000, resized = -1000;
     float canvasScale = 1;
+    bool isScaleNew = false;  // and no picture has been drawn anew for it
     // Pictures are drawn at steps of this, so that a canvas shows them pixel for pixel: its scale, or that of
     // the scene for which room has been made.
     float stepScale = 1;
