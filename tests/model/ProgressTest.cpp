@@ -176,9 +176,10 @@ TEST_F(Progress, TheTeamHoldsEight) {
     EXPECT_FALSE(units.GetCharacterData(7)->CanEquip(reason));
     EXPECT_EQ(reason.lockReasonType, LockReasonType::NotUnlocked);
 
+    for (int id : {1, 2, 3}) units.GetCharacterData(id)->LoadInfo(1, 9, 1);
     units.UnlockUnit(true, 4);
-    EXPECT_EQ(units.CharactersEquipped(), (std::vector<int>{1, 3, 6, 5}))
-        << "the least hero makes room for an item";
+    EXPECT_EQ(units.CharactersEquipped(), (std::vector<int>{1, 2, 3, 6}))
+        << "the least trained makes room for an item, however rare he is, but not the newest";
     EXPECT_EQ(units.SkilsEquipped(), (std::vector<int>{1, 2, 3, 4}));
 }
 

@@ -181,16 +181,22 @@ bool UnitsGroup::ReplaceUnit(bool isSkill, int oldId, int newId) {
 void UnitsGroup::UnlockUnit(bool isSkill, int id) {
     UnitData* unit = GetUnit(isSkill, id);
     if (!unit) return;
+    if (!isSkill && !unit->Unlocked()) mNewestHeroId->SetValue(id);
     unit->Unlock();
-    // Heroes can be exchanged at any time, but a truck item has only this chance to join. The least hero
-    // makes room, not the newest: he may be the one that the player has just paid for.
-    auto worth = [this](int hero) {
-        const CharacterData& data = *GetCharacterData(hero);
-        return std::tuple(data.baseData().rarity, data.Rank(), data.Level());
-    };
+    // Heroes can be exchanged at any time, but a truck item has only this chance to join.
     if (isSkill && IsMaxEquippedUnits() && !HasEquippedUnit(true, id) && mCharactersEquipped->Count() > 1)
-        mCharactersEquipped->Remove(std::ranges::min(std::views::reverse(CharactersEquipped()), {}, worth));
+        mCharactersEquipped->Remove(LeastOfTeam());
     EquipUnit(isSkill, id);
+}
+
+// Never the newest, who is not trained yet and whom the player may have just paid for.
+int UnitsGroup::LeastOfTeam() const {
+    std::vector<int> team = CharactersEquipped();
+    std::erase(team, mNewestHeroId->Value());
+    return std::ranges::min(std::views::reverse(team), {}, [this](int id) {
+        const CharacterData& hero = *GetCharacterData(id);
+        return std::tuple(hero.Rank(), hero.Level(), hero.baseData().rarity);
+    });
 }
 
 void UnitsGroup::UnlockAllUnits() {

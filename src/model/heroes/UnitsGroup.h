@@ -71,7 +71,8 @@ public:
     bool EquipUnit(bool isSkill, int id);  // false when the team is full or the unit is in it
     bool ReplaceUnit(bool isSkill, int oldId, int newId);
 
-    // A hero joins the team while there is room; a truck item takes the least hero's place if there is none.
+    // A hero joins the team while there is room; a truck item takes the least trained hero's place if there
+    // is none.
     void UnlockUnit(bool isSkill, int id);
     void UnlockAllUnits();
     void UnlockPerk(int id);
@@ -117,6 +118,7 @@ private:
         return hero && !hero->Unlocked();
     }
     int DrawHero(std::optional<int> ratioOfUnlocked) const;
+    int LeastOfTeam() const;
 
     std::vector<RatioHeroRollBasicDefinition> mHeroRollBasic;
     DataGroup* const mCharactersGroup = AddData<DataGroup>(0);
@@ -127,5 +129,6 @@ private:
     IntegerData* const mLastZombieViewedId = AddData<IntegerData>(5, -1);
     IntegerData* const mCountClaimHero = AddCount(6);
     IntegerData* const mClaimHeroId = AddData<IntegerData>(7, -1);
+    IntegerData* const mNewestHeroId = AddData<IntegerData>(8, -1);
     std::vector<UnitData*> mLastUnlockedUnits;
 };
