@@ -37,30 +37,42 @@ endfunction()
 
 # Headers that serve as they are, out of folders that would not.
 set(HEADERS ${CMAKE_BINARY_DIR}/headers)
+function(link_headers)
+    foreach(header ${ARGN})
+        get_filename_component(name ${header} NAME)
+        file(CREATE_LINK ${header} ${HEADERS}/${name} SYMBOLIC)
+    endforeach()
+endfunction()
+function(include_for_cxx)  # folders
+    foreach(folder ${ARGN})
+        include_directories(SYSTEM $<$<COMPILE_LANGUAGE:CXX>:${folder}>)
+    endforeach()
+endfunction()
 file(MAKE_DIRECTORY ${HEADERS})
 set(INSTALLED_HEADERS /usr/include/nlohmann /usr/include/stb)
 add_notices_of(${INSTALLED_HEADERS} ${EMSCRIPTEN_ROOT_PATH}/emcc.py)
-foreach(header ${INSTALLED_HEADERS} ${EMSCRIPTEN_SYSROOT}/include/c++/v1/cxxabi.h
-        ${EMSCRIPTEN_SYSROOT}/include/c++/v1/__cxxabi_config.h)
-    get_filename_component(name ${header} NAME)
-    file(CREATE_LINK ${header} ${HEADERS}/${name} SYMBOLIC)
-endforeach()
+link_headers(${INSTALLED_HEADERS})
+include_for_cxx(${CMAKE_SOURCE_DIR}/web/cxx ${HEADERS})
 
-# Emscripten's own C++ library is too old for C++20. What differs in this one stands in web/cxx.
-add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-nostdinc++>)
-foreach(folder ${CMAKE_SOURCE_DIR}/web/cxx ${FROM}/llvm-toolchain-16/libcxx/include ${HEADERS})
-    include_directories(SYSTEM $<$<COMPILE_LANGUAGE:CXX>:${folder}>)
-endforeach()
-set(CXX_SOURCES *.cpp ryu/*.cpp filesystem/*.cpp experimental/memory_resource.cpp)
-list(TRANSFORM CXX_SOURCES PREPEND libcxx/src/)
-add_source_library(cxx FOLDER llvm-toolchain-16 OWN libcxx/src SOURCES ${CXX_SOURCES}
-    DEFINE LIBCXX_BUILDING_LIBCXXABI=1 _LIBCPP_BUILDING_LIBRARY)
-get_target_property(sources cxx SOURCES)
-list(FILTER sources EXCLUDE REGEX int128)
-set_target_properties(cxx PROPERTIES SOURCES "${sources}" UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 0)
-list(FILTER sources INCLUDE REGEX "/(mutex|mutex_destructor|condition_variable_destructor|regex|strstream)\\.cpp$")
-set_source_files_properties(${sources} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
-link_libraries(cxx)
+# In place of Emscripten's own C++ library, where that is too old.
+if(EXISTS ${FROM}/llvm-toolchain-16)
+    link_headers(${EMSCRIPTEN_SYSROOT}/include/c++/v1/cxxabi.h ${EMSCRIPTEN_SYSROOT}/include/c++/v1/__cxxabi_config.h)
+    include_for_cxx(${CMAKE_SOURCE_DIR}/web/cxx-16 ${FROM}/llvm-toolchain-16/libcxx/include)
+    add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-nostdinc++>)
+    set(CXX_SOURCES *.cpp ryu/*.cpp filesystem/*.cpp experimental/memory_resource.cpp)
+    list(TRANSFORM CXX_SOURCES PREPEND libcxx/src/)
+    add_source_library(cxx FOLDER llvm-toolchain-16 OWN libcxx/src SOURCES ${CXX_SOURCES}
+        DEFINE LIBCXX_BUILDING_LIBCXXABI=1 _LIBCPP_BUILDING_LIBRARY)
+    get_target_property(sources cxx SOURCES)
+    list(FILTER sources EXCLUDE REGEX int128)
+    set_target_properties(cxx PROPERTIES SOURCES "${sources}" UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 0)
+    list(FILTER sources INCLUDE REGEX "/(mutex|mutex_destructor|condition_variable_destructor|regex|strstream)\\.cpp$")
+    set_source_files_properties(${sources} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
+    link_libraries(cxx)
+else()
+    # The newer compiler warns of what the JSON library keeps for its older users, although that lies in a system folder.
+    add_compile_options(-Wno-deprecated-declarations)
+endif()
 
 set(SDL_FOLDERS . atomic audio audio/emscripten audio/disk audio/dummy cpuinfo dynapi events file filesystem/emscripten
     haptic haptic/dummy hidapi joystick joystick/emscripten joystick/virtual libm loadso/dlopen locale locale/emscripten
@@ -69,7 +81,7 @@ set(SDL_FOLDERS . atomic audio audio/emscripten audio/disk audio/dummy cpuinfo d
 list(TRANSFORM SDL_FOLDERS REPLACE "(.+)" "src/\\1/*.c")
 add_source_library(sdl FOLDER libsdl2 SOURCES ${SDL_FOLDERS} FOR_ALL include)
 
-add_source_library(sdl_image FOLDER libsdl2-image SOURCES IMG*.c FOR_ALL .
+add_source_library(sdl_image FOLDER libsdl2-image SOURCES IMG*.c src/IMG*.c FOR_ALL . include
     DEFINE LOAD_SVG LOAD_PNG LOAD_JPG USE_STBIMAGE SDL_IMAGE_SAVE_PNG=1)
 add_source_library(sdl_mixer FOLDER libsdl2-mixer FOR_ALL include OWN src src/codecs
     SOURCES src/*.c src/codecs/load_*.c src/codecs/music_ogg*.c src/codecs/music_wav.c src/codecs/mp3utils.c

@@ -3,8 +3,8 @@ set(PAGE ${CMAKE_BINARY_DIR}/page)
 set(PARTS ${CMAKE_BINARY_DIR}/parts)
 set(TEMPLATES ${CMAKE_SOURCE_DIR}/web)
 
-# What the window library calls of Emscripten's own JavaScript; a file, because a $ never gets through to a command.
-file(CONFIGURE OUTPUT generated/called.json CONTENT [=[["$autoResumeAudioContext", "$dynCall"]]=] @ONLY)
+# What the window library and the game call of Emscripten's own JavaScript; a file, because a $ never gets through to a command.
+file(CONFIGURE OUTPUT generated/called.json CONTENT [=[["$autoResumeAudioContext", "$dynCall", "$stringToNewUTF8"]]=] @ONLY)
 set_target_properties(quarnfell PROPERTIES OUTPUT_NAME game RUNTIME_OUTPUT_DIRECTORY ${PARTS})
 target_link_options(quarnfell PRIVATE -sENVIRONMENT=web -sFORCE_FILESYSTEM=1 -sMAX_WEBGL_VERSION=1
     -sALLOW_MEMORY_GROWTH=1 -sINITIAL_MEMORY=268435456 -sTOTAL_STACK=4194304

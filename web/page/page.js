@@ -31,6 +31,27 @@ function stop() {
     if (part('message').hidden) showMessage('Oh dear, the game has stopped. Your progress is kept.', 'Start again', () => location.reload());
 }
 
+// At first the game refuses a setting that it does not know, later it has failed.
+function fail() {
+    if (part('loading').hidden) stop();
+    if (part('message').hidden) showMessage('This link does not lead into the game.', 'Play', () => {
+        history.replaceState(history.state, '', location.pathname);
+        startAnew();  // it may be a damaged file as well
+    });
+}
+
+// The game plays in the browser's frames, and none follows one that fails. Errors elsewhere may be those of scripts that a
+// browser or an extension adds to the page.
+const nextFrame = window.requestAnimationFrame;
+window.requestAnimationFrame = frame => nextFrame(time => {
+    try {
+        frame(time);
+    } catch (error) {
+        fail();
+        throw error;
+    }
+});
+
 // ---- loading
 
 const steps = { files: 0, code: 0, save: 0 };
@@ -62,15 +83,7 @@ const Module = window.Module = {
         install();
     },
     onAbort: () => Module.calledRun && stop(),
-    // At first the game refuses a setting that it does not know, later it has failed.
-    quit(code, thrown) {
-        if (code && part('loading').hidden) stop();
-        if (code && part('message').hidden) showMessage('This link does not lead into the game.', 'Play', () => {
-            history.replaceState(history.state, '', location.pathname);
-            startAnew();  // it may be a damaged file as well
-        });
-        throw thrown;
-    },
+    postRun: () => EXITSTATUS && fail(),
 };
 
 // As the game's own script would, but the bar moves with what comes, of which only the end tells how much it is.

@@ -6,10 +6,10 @@
 namespace engine {
 namespace {
 // clang-format off
-EM_JS(char*, BrowserName, (), { return allocateUTF8(navigator.userAgent); });
+EM_JS(char*, BrowserName, (), { return stringToNewUTF8(navigator.userAgent); });
 EM_JS(void, AskVibration, (int milliseconds, float strength), { if (Module.vibrate) Module.vibrate(milliseconds, strength); });
 EM_JS(void, AskToStayAwake, (int awake), { if (Module.keepAwake) Module.keepAwake(!!awake); });
-EM_JS(char*, Pasted, (), { return allocateUTF8(Module.paste ? Module.paste() : ""); });
+EM_JS(char*, Pasted, (), { return stringToNewUTF8(Module.paste ? Module.paste() : ""); });
 EM_JS(void, AskForLicences, (), { Module.showLicences(); });
 // clang-format on
 

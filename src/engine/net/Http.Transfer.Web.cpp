@@ -44,7 +44,7 @@ EM_JS(void, AskServer, (int id, const char* method, const char* address, const c
     }, 250);
     const end = (status, bytes, error) => {
         clearInterval(watch);
-        const body = _malloc(bytes.length + 1), reason = allocateUTF8(error);
+        const body = _malloc(bytes.length + 1), reason = stringToNewUTF8(error);
         HEAPU8.set(bytes, body);
         _HttpEnd(id, status, body, bytes.length, reason);
         _free(body);
