@@ -74,6 +74,7 @@ const Module = window.Module = {
     onRuntimeInitialized() {
         // The game would begin with a part of its files, too, and show nothing.
         if (!FS.stat('/last').size) throw new Error('files.data has come only in part');
+        if (isOver) shouldRunNow = false;  // lost to another window when no dependency could hold it any more
         loaded('code', 1);
     },
     // The game's first scene is drawn.
@@ -124,7 +125,8 @@ WebGLRenderingContext.prototype.checkFramebufferStatus = function () { return th
 // while it is small enough. Each may miss the last savings: their count, which lies with it, tells which is the newest.
 const SAVE = '/save/preferences.sqlite', COPY = '/save/preferences.copy', COUNT = '/save/count';
 const second = 'quarnfell.save', third = 'quarnfell-save' + location.port;  // a cookie is for all ports
-const owner = 'quarnfell.window', me = String(Math.random());
+const owner = 'quarnfell.window';
+let me = String(Math.random());  // null when there is no room for it
 let storage = null, hasPlayed = false, canKeep = false, isOver = false, isBehind = false, savings = 0, countedAt = 0, retry = 0;
 const kept = new Map();  // each file there, and when it was written
 
@@ -184,12 +186,14 @@ const turned = async (bytes, way) => new Uint8Array(await new Response(new Blob(
 
 // Only a window that has claimed the game can lose it.
 function claim() {
-    addEventListener('storage', change => { if (change.key === owner && change.newValue !== me) giveUp(); });
+    // Of two that claim it at once each hears of the other, but only one stays named there.
+    addEventListener('storage', change => { if (change.key === owner && localStorage.getItem(owner) !== me) giveUp(); });
     try {
         localStorage.setItem(owner, me);
     } catch (error) {
         if (error.name !== 'QuotaExceededError') throw error;
         localStorage.removeItem(owner);  // then the last one to save wins
+        me = null;
     }
 }
 

@@ -277,20 +277,62 @@ test('a phone that takes the graphics gives them back, or the game says how to g
     }
 });
 
-test('a window that another one takes over while it loads says so, and begins no game', async () => {
-    phone = await Phone.open('about:blank');
+// A page that has claimed the game, and begins it when `release` is called.
+async function openHeld(beforePage) {
+    phone = await Phone.open('about:blank', beforePage);
     let release;
     const held = new Promise(done => { release = done; });
     await phone.page.route(/files\.data/, async route => { await held; await route.continue(); });
     await phone.page.goto(server.address, { waitUntil: 'commit' });
     await phone.page.waitForFunction(() => window.FS?.analyzePath('/save').exists);
-    await phone.page.waitForTimeout(500);  // it reads the save
-    await phone.page.evaluate(() => dispatchEvent(new StorageEvent('storage', { key: 'quarnfell.window', newValue: 'another' })));
-    await phone.page.getByText('The game goes on in another window.').waitFor();
+    await phone.page.evaluate(() => {
+        window.hearOfAnother = () => dispatchEvent(new StorageEvent('storage', { key: 'quarnfell.window', newValue: 'another' }));
+        window.lose = () => {
+            localStorage.setItem('quarnfell.window', 'another');
+            hearOfAnother();
+        };
+    });
+    return release;
+}
+const isLost = () => phone.page.getByText('The game goes on in another window.').isVisible();
+const hasBegun = () => phone.page.evaluate(() => FS.analyzePath('/save/preferences.sqlite').exists);
+
+test('of two windows that begin at once the last to claim the game plays, and the other says so and begins none', async () => {
+    const release = await openHeld();
+    await phone.page.evaluate(() => hearOfAnother());
+    assert.equal(await isLost(), false);
+    await phone.page.evaluate(() => lose());
+    assert.equal(await isLost(), true);
     release();
     await phone.page.waitForFunction(() => FS.analyzePath('/last').exists);
     await phone.page.waitForTimeout(1000);
-    assert.equal(await phone.page.evaluate(() => !!Module.calledRun), false);
+    assert.equal(await hasBegun(), false);
+});
+
+test('a window that has no room to claim the game plays as well', async () => {
+    await openHeld(() => {
+        const { setItem } = Storage.prototype;
+        Storage.prototype.setItem = function (key, value) {
+            if (key === 'quarnfell.window' && value !== 'another') throw new DOMException('full', 'QuotaExceededError');
+            setItem.call(this, key, value);
+        };
+    });
+    await phone.page.evaluate(() => hearOfAnother());
+    assert.equal(await isLost(), false);
+    await phone.page.evaluate(() => lose());
+    assert.equal(await isLost(), true);
+});
+
+test('a window that loses the game in the moment before it begins doesn’t play on behind the message', async () => {
+    const release = await openHeld();
+    await phone.page.evaluate(() => {
+        const { setStatus } = Module;
+        Module.setStatus = text => text === 'Running...' ? lose() : setStatus(text);
+    });
+    release();
+    await phone.page.waitForFunction(() => Module.calledRun);
+    assert.equal(await isLost(), true);
+    assert.equal(await hasBegun(), false);
 });
 
 test('an iPhone\'s player hears once that the browser forgets his progress, before he has any', async () => {
