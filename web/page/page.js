@@ -403,7 +403,7 @@ Module.keepAwake = async awake => {
 // ---- touches: they allow sound, the full screen, and places in the history for the back gesture
 
 const isApp = phone || matchMedia('(display-mode: fullscreen), (display-mode: standalone)').matches;
-let placesInHistory = history.state ?? 0, touchedAt = 0;
+let placesInHistory = history.state ?? 0;
 
 // Several, as going back passes over those that were not taken at a touch.
 function takePlacesInHistory() {
@@ -440,7 +440,6 @@ for (const kind of ['pointerup', 'touchend', 'keydown']) addEventListener(kind, 
 function touched(event) {
     if (isAway) return;
     takePlacesInHistory();
-    if (!canvas.style.transform) touchedAt = event.clientY;
     if (event.pointerType === 'touch' && !isApp && !document.fullscreenElement)
         document.documentElement.requestFullscreen?.({ navigationUI: 'hide' })
             .then(() => screen.orientation.lock('landscape')).catch(() => {});
@@ -469,8 +468,8 @@ Module.showKeyboard = shown => {
     if (shown) canvas.style.height = `${canvas.offsetHeight}px`;
     isWriting = shown;
     line.value = written = padding;
-    if (shown) return line.focus();
-    line.blur();
+    if (shown) line.focus();
+    else line.blur();
     showField();
 };
 
@@ -499,12 +498,13 @@ for (const kind of ['keydown', 'keypress', 'keyup'])
         if (!/^(Enter|Escape|Tab|Home|End|Arrow.*)$/.test(event.key)) event.stopPropagation();
     });
 
-// The keyboard covers half of a phone's screen: what was touched last, which is the field, moves to the middle of the
-// rest. In the Android package the window shrinks, of which the game's picture hears nothing.
+// The keyboard covers half of a phone's screen: the field, which the game may have entered without a touch, moves to the
+// middle of the rest. In the Android package the window shrinks, of which the game's picture hears nothing.
 function showField() {
     const seen = visualViewport.height, hasKeyboard = seen < canvas.offsetHeight * 0.8;
     const wasCovered = canvas.style.transform, isCovered = isWriting && hasKeyboard;
-    canvas.style.transform = isCovered ? `translateY(${Math.min(0, seen / 2 - touchedAt)}px)` : '';
+    const fieldAt = () => canvas.offsetTop + Module._FieldHeight() * canvas.offsetHeight;
+    canvas.style.transform = isCovered ? `translateY(${Math.min(0, seen / 2 - fieldAt())}px)` : '';
     if (!isWriting && !hasKeyboard) canvas.style.height = '';
     if (isWriting && wasCovered && !isCovered) line.blur();  // put away by the player; the next touch brings it back
 }

@@ -3,14 +3,25 @@ import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 import { Phone, serve } from './phone.mjs';
 
+// What the game writes of a player with so many heroes that the arena lets him in.
+function save() {
+    const heroes = JSON.stringify([1, 2, 3, 4, 5].map(id => ({ k: `0.0.${id}.0`, v: 'True' })));
+    const text = `9 ${heroes.length}:quarnfell${heroes}\n`;
+    let sum = 0xcbf29ce484222325n;
+    for (const byte of Buffer.from(text)) sum = BigInt.asUintN(64, (sum ^ BigInt(byte)) * 0x100000001b3n);
+    return Buffer.from(`${sum % 0x7fffffffn + 1n}\n${text}`);
+}
+
 let server, phone;
 before(async () => {
     server = await serve();
-    phone = await Phone.open(server.address + '?scene=Home', () => {
+    phone = await Phone.open(server.address + 'worker.js', () => {
         const ask = name => (...values) => asked.push([name, ...values]);
         window.asked = [];
         window.QuarnfellPhone = { vibrate: ask('vibrate'), keepAwake: ask('keepAwake'), close: ask('close') };
     });
+    await phone.keep('/save/preferences.copy', save());
+    await phone.page.goto(server.address + '?scene=Home', { waitUntil: 'commit' });
     await phone.started();
 });
 after(async () => {
@@ -23,17 +34,29 @@ test('the motor is told how strong, in the steps that Android knows', async () =
     assert.deepEqual(await phone.page.evaluate(() => asked.pop()), ['vibrate', 60, 200]);
 });
 
-test('the picture keeps its size when the keyboard makes the window small, and shows the field', async () => {
+test('who logs in at the arena sees the field for his name, in a picture of the same size, when the keyboard makes the window small', async () => {
     const look = () => phone.page.locator('#canvas').evaluate(canvas => [canvas.offsetHeight, canvas.getBoundingClientRect().top]);
-    await phone.tap(0.2, 0.8);  // where the home screen has nothing to press
-    await phone.page.evaluate(() => Module.showKeyboard(true));
+    for (let tries = 10; !await phone.page.evaluate(() => document.activeElement === line); --tries) {
+        assert.ok(tries, 'the field is not entered');
+        await phone.tap(0.94, 0.5);  // the arena
+        await phone.page.waitForTimeout(1000);
+        await phone.tap(0.17, 0.88);  // "Log in"
+        await phone.page.waitForTimeout(1000);
+    }
     await phone.page.setViewportSize({ width: 915, height: 180 });
     await phone.page.waitForFunction(() => canvas.style.transform);
     const [height, top] = await look();
     assert.equal(height, 412);
-    assert.ok(top + 0.8 * 412 > 0 && top + 0.8 * 412 < 180, `the field is at ${top + 0.8 * 412}`);
-    await phone.page.evaluate(() => Module.showKeyboard(false));
+    const field = top + 187;
+    assert.ok(field > 30 && field < 150, `the field is at ${field}`);
+    // As when the player goes on to another field, and the keyboard stays.
+    await phone.page.evaluate(() => {
+        Module.showKeyboard(false);
+        Module.showKeyboard(true);
+    });
+    assert.deepEqual(await look(), [height, top]);
     await phone.page.setViewportSize({ width: 915, height: 412 });
+    for (const panel of ['login', 'arena']) assert.equal(await phone.page.evaluate(() => quarnfell.back()), true, panel);
     await phone.page.waitForFunction(() => !canvas.style.height);
     assert.deepEqual(await look(), [412, 0]);
 });

@@ -6,6 +6,8 @@
 #include "engine/jobs/Jobs.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/touch/TouchRouter.h"
 
 // The page's side of this is web/page/page.js.
 namespace engine {
@@ -79,6 +81,16 @@ extern "C" EMSCRIPTEN_KEEPALIVE void Write(int takenBack, const char* text) {
         Input::FeedKey(Key::Backspace, false);
     }
     if (*text) Input::FeedText(text);
+}
+
+// Of the middle of what is written in: a share of the page's height, from the top.
+extern "C" EMSCRIPTEN_KEEPALIVE float FieldHeight() {
+    const Object* field = TouchRouter::Selected();
+    const Canvas* canvas = field ? field->GetComponentInParent<Canvas>() : nullptr;
+    if (!canvas || !field->Rect()) return 0;
+    const float place = (canvas->WorldToPixels() * (field->Place() * field->Rect()->Bounds().Center())).y;
+    const float top = Screen::ShareToPixels({0, 0}).y, bottom = Screen::ShareToPixels({0, 1}).y;
+    return (place - top) / (bottom - top);
 }
 
 }  // namespace engine
