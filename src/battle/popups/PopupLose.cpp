@@ -75,6 +75,19 @@ static CharacterData* CompanionAgainst(const CharacterData& devil) {
     return nullptr;
 }
 
+// For who sent but one kind that can hurt it: whoever would do more with the same training. To train that one
+// kind further would take many defeats.
+static CharacterData* SpecialistAgainst(const CharacterData& devil) {
+    const std::vector<CharacterData*> able = Answers(devil).heroes;
+    auto wasSent = [](const CharacterData* hero) { return Sent().contains(hero->Id()); };
+    if (std::ranges::count_if(able, wasSent) != 1) return nullptr;
+    const float talent = Answers::TalentOf(**std::ranges::find_if(able, wasSent), devil);
+    auto better = std::ranges::find_if(able, [&](const CharacterData* hero) {
+        return !CostsRage(*hero) && Answers::TalentOf(*hero, devil) > talent;
+    });
+    return better == able.end() ? nullptr : *better;
+}
+
 void PopupLose::OnCreate() { btnNoThank->click.Add({this, &PopupLose::ShowLoss}); }
 
 engine::Routine PopupLose::OfferToDecline() {
@@ -103,9 +116,9 @@ void PopupLose::SetInfo(const std::vector<RewardInfo>& rwComp, ControlUIGamePlay
 
 PopupLose::Advice PopupLose::BestAdvice() {
     if (CharacterData* devil = StrongestLeft(IsNoMatch)) return {MatchFor(*devil), devil};
-    if (Sent().size() > 1) return {};
     const CharacterData* devil = StrongestLeft([](const CharacterData&) { return true; });
-    return {devil ? CompanionAgainst(*devil) : nullptr};
+    if (!devil) return {};
+    return {Sent().size() > 1 ? SpecialistAgainst(*devil) : CompanionAgainst(*devil)};
 }
 
 void PopupLose::Advise() {

@@ -12,12 +12,13 @@ namespace {
 bool FightsHandToHand(const CharacterData& hero) { return hero.baseData().mainAttackType == IDs::MELEE; }
 
 // What he does in a second for each bit of food that he costs, or of rage, which comes more slowly.
-float WorthOf(const CharacterData& hero) {
+float WorthOf(const CharacterData& hero, bool isTrained = true) {
     constexpr int kFoodForRage = 3;
     const int rage = hero.baseData().rageRequired;
     const int price = std::max(rage > 0 ? rage * kFoodForRage : hero.GetDeloyCost(), 1);
     const bool isMelee = FightsHandToHand(hero);
-    return hero.GetAtk(isMelee, true) / std::max(hero.GetAtkSpeed(isMelee, true), 0.1f) / float(price);
+    return hero.GetAtk(isMelee, isTrained) / std::max(hero.GetAtkSpeed(isMelee, isTrained), 0.1f) /
+           float(price);
 }
 
 }  // namespace
@@ -27,6 +28,10 @@ float Answers::ShareOf(const CharacterData& hero, const CharacterData& devil) {
         return SetInfoUnitScriptable::Of(unit.baseData().oldId).infoUnit;
     };
     return Harm::Share(designOf(hero), int(hero.GetAtk(FightsHandToHand(hero), true)), designOf(devil));
+}
+
+float Answers::TalentOf(const CharacterData& hero, const CharacterData& devil) {
+    return ShareOf(hero, devil) * WorthOf(hero, false);
 }
 
 Answers::Answers(const CharacterData& devil) {

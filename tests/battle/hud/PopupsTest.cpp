@@ -165,14 +165,18 @@ TEST(LosePopup, SaysWhoWouldHaveHelped) {
         {{{IDs::UNIT_1_GUARD, 8}, {IDs::UNIT_2_GUNNER, 3}}, 100, 100, kNobody, gift, "Witch"},
         {{{IDs::UNIT_1_GUARD, 40}}, 0, 0, kNobody, alone, "Gunner"},
         // The Armoured Warrior costs rage, which others must earn first.
-        {{{IDs::UNIT_2_GUNNER, 5}}, 0, 0, kNobody, alone, "Guard"}};
+        {{{IDs::UNIT_2_GUNNER, 5}}, 0, 0, kNobody, alone, "Guard"},
+        // Only the Armoured Warrior could hurt it, and for his price a Guard does more.
+        {{{IDs::UNIT_2_GUNNER, 1}, {IDs::UNIT_10_ARMORED_WARRIOR, 1}}, 0, 100, kNobody, alone, "Guard"},
+        {{{IDs::UNIT_2_GUNNER, 1}, {IDs::UNIT_10_ARMORED_WARRIOR, 1}}, 0, 0, kNobody, nullptr, ""},
+        {{{IDs::UNIT_2_GUNNER, 1}, {IDs::UNIT_1_GUARD, 1}}, 0, 100, kNobody, nullptr, ""}};
     HudRun battle;
     for (const auto& one : cases) {
         SCOPED_TRACE(&one - cases);
         InfoUnit& devil = BattleRun::Design(HudRun::kDevil);
         devil.meleeResist = one.meleeResist;
         devil.rangeResist = devil.fireResist = one.otherResist;
-        battle.Start({.won = 3, .team = {{1, 20}, {2}, {10, 5, 5}}});
+        battle.Start({.won = 3, .team = {{1, 20}, {2}, {9}, {10, 5, 5}}});
         GameData::Instance()->MissionsGroup()->SetPreUnitIdWinstreakBox(one.lent);
         GameData::Instance()->TutorialsGroup()->Finish(TutorialsGroup::PRE_UNIT);
         battle.Place(HudRun::kDevil, HudRun::kDevils, {9, -2}, R"({"hpAdd": 5000})");
