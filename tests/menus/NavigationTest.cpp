@@ -113,6 +113,7 @@ TEST_F(Navigation, ARatingIsAskedOnceWhereOneCanBeGivenAndNotAtTheFirstVisit) {
     Press("btnRate");
     Press("btnRate");
     ASSERT_EQ(reviews.size(), 1u);
+    storePage = "";  // or it would be opened now
     reviews[0](false);
     EXPECT_TRUE(Save().GameConfigGroup()->Rated());
     EXPECT_EQ(Top(), "MainMenuPanel");

@@ -15,6 +15,7 @@ struct Answers {
 
     // What his attacks bring home of their strength; 1 where the devil resists nothing.
     static float ShareOf(const CharacterData& hero, const CharacterData& devil);
-    // What he does to it for his price before any training, and so who is worth training against it.
+    // What he does to it for his price, his training left aside but for what it takes to pierce armour. So
+    // this tells who is worth training against it.
     static float TalentOf(const CharacterData& hero, const CharacterData& devil);
 };
