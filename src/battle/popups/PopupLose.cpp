@@ -80,8 +80,9 @@ static CharacterData* CompanionAgainst(const CharacterData& devil) {
 static CharacterData* SpecialistAgainst(const CharacterData& devil) {
     const std::vector<CharacterData*> able = Answers(devil).heroes;
     auto wasSent = [](const CharacterData* hero) { return Sent().contains(hero->Id()); };
+    auto only = std::ranges::find_if(able, wasSent);
     if (std::ranges::count_if(able, wasSent) != 1) return nullptr;
-    const float talent = Answers::TalentOf(**std::ranges::find_if(able, wasSent), devil);
+    const float talent = Answers::TalentOf(**only, devil);
     auto better = std::ranges::find_if(able, [&](const CharacterData* hero) {
         return !CostsRage(*hero) && Answers::TalentOf(*hero, devil) > talent;
     });

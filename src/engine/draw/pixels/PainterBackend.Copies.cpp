@@ -93,7 +93,7 @@ void Painter::Backend::ClearPages() {
 void Painter::Backend::MakeRoom(float nextCanvasScale) {
     // The next scene should find room on the same page, or its frames would take many calls.
     constexpr float kFullEnough = 0.15f;
-    isScaleNew = false;
+    isScaleNew = false;  // the scene that is being left gets no new pictures
     if (std::exchange(stepScale, nextCanvasScale) != nextCanvasScale || atlas->PagesFilled() > kFullEnough)
         ClearPages();
     atlas->ReleaseLarge();
