@@ -59,7 +59,7 @@ std::string Objection(const Settings& settings) {
     if (!settings.language.empty() && !Localization::HasLanguage(settings.language))
         return "There is no language \"" + settings.language + "\": the game speaks english and vietnamease.";
     if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"))
-        return "Quarnfell needs a display: start it from a desktop.";
+        return "Quarnfell needs a display: start it from a desktop, or ./phone to play in a browser.";
     return "";
 }
 
