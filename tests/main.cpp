@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <cstdlib>
 #include <iostream>
 
 #include "content/Content.h"
@@ -29,6 +30,8 @@ private:
 }  // namespace
 
 int main(int count, char** arguments) {
+    // The tests' servers are on this computer, to which the proxy of a company or a container leads nobody.
+    setenv("no_proxy", "*", 1);
     GTEST_FLAG_SET(brief, true);
     testing::InitGoogleTest(&count, arguments);
     // One missing comma would fail hundreds of tests, so it is told alone, and by one of the shares of a run.

@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <fstream>
@@ -372,6 +373,14 @@ TEST(DrawDemo, PaintsAPopup) {
                                 ("popup" + std::to_string(int(window.x)) + ".png"));
     }
     EXPECT_TRUE(run.errors.empty());
+}
+
+TEST_F(Draw, OpensNoWindowWhereTheShellNamesADriver) {
+    setenv("SDL_VIDEODRIVER", "x11", 1);
+    Screen::SetUp({64, 64}, false);
+    Screen::DrawFrame();
+    EXPECT_STREQ(SDL_GetCurrentVideoDriver(), "offscreen");
+    unsetenv("SDL_VIDEODRIVER");
 }
 
 TEST_F(Draw, ABackdropShowsTheSameWithoutWhatIsHiddenOrEmpty) {

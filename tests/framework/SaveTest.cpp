@@ -321,8 +321,7 @@ namespace {
 TEST(Save, SurvivesBeingKilledAtAnyMoment) {
     // In memory if possible: many saves in a short time, and nothing that a killed program could notice
     // differs.
-    TestFolder folder(std::filesystem::exists("/dev/shm") ? "/dev/shm"
-                                                          : std::filesystem::temp_directory_path());
+    TestFolder folder(access("/dev/shm", W_OK) == 0 ? "/dev/shm" : std::filesystem::temp_directory_path());
     std::mt19937 generator(7);
     int saved = 5;  // the default: nothing is saved yet
     for (int round = 0; round < 300; ++round) {

@@ -10,4 +10,6 @@ TEST(RunTests, FailsWhenItIsStoppedAndWhenThereIsNoTest) {
     EXPECT_TRUE(passes("echo '[  PASSED  ] 1 test.'"));
     EXPECT_FALSE(passes("bash -c 'kill $PPID'"));
     EXPECT_FALSE(passes("true"));
+    // Colours, for which some shells ask, would hide how many have passed.
+    EXPECT_TRUE(passes("sh -c '[ $GTEST_COLOR = no ] && echo \"[  PASSED  ] 1 test.\"'"));
 }

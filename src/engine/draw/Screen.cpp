@@ -104,7 +104,8 @@ void DrawWidgets(const Object& object, Painter& painter, const Object*& cover) {
 }
 
 bool OpenHidden(State& state) {
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    // Shells often name the desktop's driver for all games. It would win over a plain hint and open windows.
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
         state.window = SDL_CreateWindow("", 0, 0, int(state.whole.x), int(state.whole.y), SDL_WINDOW_OPENGL);
         if (state.window) state.renderer = SDL_CreateRenderer(state.window, -1, SDL_RENDERER_ACCELERATED);
