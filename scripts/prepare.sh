@@ -1,27 +1,70 @@
 # Shared by ./run, ./test and ./phone: the packages of packages.txt, and the build.
 set -euo pipefail
+
+# Debian's compiler, tools and libraries fit each other. In many shells those of Conda, Homebrew and the like come first, by
+# the path or by one of these variables.
+players_path=$PATH
+export PATH=/usr/sbin:/usr/bin
+unset CC CXX CFLAGS CXXFLAGS LDFLAGS "${!CMAKE_@}" "${!PKG_CONFIG@}"
+unset CPATH C_INCLUDE_PATH CPLUS_INCLUDE_PATH LIBRARY_PATH LD_LIBRARY_PATH CDPATH
+
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+# apt_get ARGUMENTS: as root, and once nothing else installs. A new Debian does by itself at first, as ./run does beside ./test.
+apt_get() {
+    local as_root=() error told=""
+    [ "$(id -u)" = 0 ] || as_root=(sudo --preserve-env=http_proxy,https_proxy)
+    until error=$("${as_root[@]}" env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq "$@" 2>&1 >/dev/null); do
+        [[ $error =~ "Could not get lock"[^$'\n']* ]] || {
+            echo "$error" >&2
+            return 1
+        }
+        [ "$told" = "${BASH_REMATCH[0]}" ] || echo "Waiting: ${BASH_REMATCH[0]}"
+        told=${BASH_REMATCH[0]}
+        sleep 1
+    done
+}
 
 # install_packages LIST: those of them that this computer lacks.
 install_packages() {
-    local missing=() as_root=""
+    local missing=()
     for package in $(grep -v '^#' "$1"); do
         [ "$(dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing+=("$package")
     done
     [ ${#missing[@]} -gt 0 ] || return 0
     echo "Installing: ${missing[*]}"
-    [ "$(id -u)" = 0 ] || as_root=sudo
-    $as_root apt-get update -qq
-    $as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+    apt_get update
+    apt_get install -y --no-install-recommends "${missing[@]}"
 }
 install_packages packages.txt
 
-# Compiling a layer takes about 1.5 GB, which a small machine does not have for each of its cores.
-jobs=$(awk -v cores="$(nproc)" '/^MemTotal/ { fit = int($2 / 2e6); print (fit < 1 ? 1 : fit < cores ? fit : cores) }' /proc/meminfo)
+# at_once MB: how many processes that take so much memory run at once here: one on each core, if they fit.
+at_once() {
+    # In a container the first file tells of the whole computer, and one of the others of what the container may take.
+    awk -v cores="$(nproc)" -v each="$1" '
+        /^MemTotal/ { kb = $2 }
+        /^[0-9]+$/ && $1 / 1024 < kb { kb = $1 / 1024 }
+        END { fit = int(kb / 1000 / each); print (fit < 1 ? 1 : fit < cores ? fit : cores) }
+    ' <(cat /proc/meminfo /sys/fs/cgroup/memory.max /sys/fs/cgroup/memory/memory.limit_in_bytes 2>/dev/null)
+}
+jobs=$(at_once 2000)  # compiling a layer takes up to 1.7 GB
+
+# Where ccache can't write, as without a home, it refuses to compile.
+ccache g++ -fsyntax-only -x c++ /dev/null 2>/dev/null || export CCACHE_DISABLE=1
 
 # build FOLDER TARGET [CMake options]
-build() {
-    cmake -S . -B "$1" -G Ninja -DSTRICT="${STRICT:-OFF}" "${@:3}" >/dev/null
+build() (
+    # ./run beside ./test would spoil the files that both make, and ccache would keep them so. Some shared folders know no locks.
+    mkdir -p "$1"
+    exec 9<"$1"
+    flock --nonblock --conflict-exit-code 75 9 || [ $? != 75 ] || {
+        echo "Waiting: another build goes on in $1."
+        flock 9
+    }
+
+    # CMake keeps what it has found, and fails when an upgrade of Debian or the like has removed that. Then it looks anew.
+    local configure=(cmake -S . -B "$1" -G Ninja -DSTRICT="${STRICT:-OFF}" "${@:3}")
+    "${configure[@]}" &>/dev/null || "${configure[@]}" --fresh >/dev/null
     # The first build takes minutes; who waits for it sees how far it is.
     if [ -t 1 ]; then ninja -C "$1" -j "$jobs" "$2"; else ninja -C "$1" -j "$jobs" --quiet "$2"; fi
-}
+)
