@@ -10,7 +10,8 @@ unset CPATH C_INCLUDE_PATH CPLUS_INCLUDE_PATH LIBRARY_PATH LD_LIBRARY_PATH CDPAT
 
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
-# apt_get ARGUMENTS: as root, and once nothing else installs. A new Debian does by itself at first, as ./run does beside ./test.
+# apt_get ARGUMENTS: as root, and once nothing else installs. A new Debian installs updates by itself, and ./run may install
+# what ./test needs, too.
 apt_get() {
     local as_root=() error told=""
     [ "$(id -u)" = 0 ] || as_root=(sudo --preserve-env=http_proxy,https_proxy)
@@ -23,6 +24,7 @@ apt_get() {
         told=${BASH_REMATCH[0]}
         sleep 1
     done
+    [ -z "$error" ] || echo "$error" >&2  # apt only warns of an archive that it can't reach
 }
 
 # install_packages LIST: those of them that this computer lacks.
@@ -54,15 +56,16 @@ ccache g++ -fsyntax-only -x c++ /dev/null 2>/dev/null || export CCACHE_DISABLE=1
 
 # build FOLDER TARGET [CMake options]
 build() (
-    # ./run beside ./test would spoil the files that both make, and ccache would keep them so. Some shared folders know no locks.
+    # ./run beside ./test would spoil the files that both make, and ccache would keep them so.
     mkdir -p "$1"
     exec 9<"$1"
-    flock --nonblock --conflict-exit-code 75 9 || [ $? != 75 ] || {
+    flock --nonblock 9 || {
         echo "Waiting: another build goes on in $1."
         flock 9
     }
 
-    # CMake keeps what it has found, and fails when an upgrade of Debian or the like has removed that. Then it looks anew.
+    # CMake keeps what it has found, and fails when an upgrade of Debian or the like has removed that. Then all is built anew,
+    # since what was compiled before doesn't fit either.
     local configure=(cmake -S . -B "$1" -G Ninja -DSTRICT="${STRICT:-OFF}" "${@:3}")
     "${configure[@]}" &>/dev/null || "${configure[@]}" --fresh >/dev/null
     # The first build takes minutes; who waits for it sees how far it is.
