@@ -1,5 +1,6 @@
 # Shared by ./run, ./test and ./phone: the packages of packages.txt, and the build.
 set -euo pipefail
+started=$(realpath "$0")
 
 # Debian's compiler, tools and libraries fit each other. In many shells those of Conda, Homebrew and the like come first, by
 # the path or by one of these variables.
@@ -8,7 +9,7 @@ export PATH=/usr/sbin:/usr/bin
 unset CC CXX CFLAGS CXXFLAGS LDFLAGS "${!CMAKE_@}" "${!PKG_CONFIG@}"
 unset CPATH C_INCLUDE_PATH CPLUS_INCLUDE_PATH LIBRARY_PATH LD_LIBRARY_PATH CDPATH
 
-cd "$(dirname "${BASH_SOURCE[0]}")/.."
+cd -P "$(dirname "${BASH_SOURCE[0]}")/.."
 
 # apt_get ARGUMENTS: as root, and once nothing else installs. A new Debian installs updates by itself, and ./run may install
 # what ./test needs, too.
@@ -29,16 +30,27 @@ apt_get() {
 
 # install_packages LIST: those of them that this computer lacks.
 install_packages() {
-    local missing=()
+    local installed missing=()
+    installed=$(dpkg-query -W -f ' ${Package}:${db:Status-Status} ')
     for package in $(grep -v '^#' "$1"); do
-        [ "$(dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing+=("$package")
+        [[ $installed = *" $package:installed "* ]] || missing+=("$package")
     done
     [ ${#missing[@]} -gt 0 ] || return 0
     echo "Installing: ${missing[*]}"
+    [ "$(id -u)" = 0 ] || sudo true || {
+        echo "Run this as root, then start again: apt-get install ${missing[*]}"
+        return 1
+    }
     apt_get update
     apt_get install -y --no-install-recommends "${missing[@]}"
 }
 install_packages packages.txt
+
+# Who starts this by sudo still builds and plays as himself: he could neither change what root has built, nor go on where root
+# has played. The variable, which sudo drops, is where his sound is found.
+if [[ $EUID = 0 && ${SUDO_UID:-0} != 0 && $SUDO_UID = $(stat -c %u .) ]]; then
+    XDG_RUNTIME_DIR=/run/user/$SUDO_UID exec runuser -u "$SUDO_USER" -- bash "$started" "$@"
+fi
 
 # at_once MB: how many processes that take so much memory run at once here: one on each core, if they fit.
 at_once() {
@@ -58,11 +70,17 @@ ccache g++ -fsyntax-only -x c++ /dev/null 2>/dev/null || export CCACHE_DISABLE=1
 build() (
     # ./run beside ./test would spoil the files that both make, and ccache would keep them so.
     mkdir -p "$1"
+    [ -w "$1" ] || {
+        echo "The folder $1 belongs to $(stat -c %U "$1"). Run this as root, then start again: chown -R $(id -un) $PWD/$1"
+        return 1
+    }
     exec 9<"$1"
     flock --nonblock 9 || {
         echo "Waiting: another build goes on in $1."
         flock 9
     }
+    # An archive, or a clock that was wrong, leaves files from the future, for which ninja would begin anew for ever.
+    find . -name .git -prune -o -type f -newermt now -exec touch -c {} + || true
 
     # CMake keeps what it has found, and fails when an upgrade of Debian or the like has removed that. Then all is built anew,
     # since what was compiled before doesn't fit either.

@@ -20,7 +20,7 @@ constexpr const char* kHelp = R"(Quarnfell, a travelling food truck against the 
   --scene NAME       begin with this scene (assets/scenes/NAME.json) instead of the first one
   --size WxH         size of the window, for example 2340x1080
   --data FOLDER      where progress is kept (default: ~/.local/share/quarnfell)
-  --language NAME    english or vietnamease
+  --language NAME    english or vietnamese
   --seed N           of the random numbers, to repeat a run
   --help             this text
 )";
@@ -57,7 +57,7 @@ std::string Objection(const Settings& settings) {
     if (!std::filesystem::is_regular_file(scenes / (settings.scene + ".json"), none))
         return "There is no scene \"" + settings.scene + "\" in " + scenes.string() + ".";
     if (!settings.language.empty() && !Localization::HasLanguage(settings.language))
-        return "There is no language \"" + settings.language + "\": the game speaks english and vietnamease.";
+        return "There is no language \"" + settings.language + "\": the game speaks english and vietnamese.";
     if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"))
         return "Quarnfell needs a display: start it from a desktop, or ./phone to play in a browser.";
     return "";
@@ -78,7 +78,8 @@ bool Read(int count, char** arguments, Settings& settings) {
         else if (name == "--data")
             settings.engine.data = value;
         else if (name == "--language")
-            settings.language = value;
+            // Saves and the files of texts misspell it.
+            settings.language = std::strcmp(value, "vietnamese") == 0 ? "vietnamease" : value;
         else if (name == "--seed")
             settings.engine.seed = std::strtoull(value, nullptr, 10);
         else if (name == "--size" && std::sscanf(value, "%dx%d", &width, &height) == 2 && width > 0 &&

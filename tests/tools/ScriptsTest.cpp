@@ -5,7 +5,7 @@
 // Whoever builds on a green run must be able to trust it.
 TEST(RunTests, FailsWhenItIsStoppedAndWhenThereIsNoTest) {
     auto passes = [](const std::string& program) {
-        return std::system(("JOBS=1 scripts/run-tests " + program + " >/dev/null 2>&1").c_str()) == 0;
+        return std::system(("JOBS=1 bash scripts/run-tests " + program + " >/dev/null 2>&1").c_str()) == 0;
     };
     EXPECT_TRUE(passes("echo '[  PASSED  ] 1 test.'"));
     EXPECT_FALSE(passes("bash -c 'kill $PPID'"));
