@@ -37,8 +37,8 @@ install_packages() {
     done
     [ ${#missing[@]} -gt 0 ] || return 0
     echo "Installing: ${missing[*]}"
-    [ "$(id -u)" = 0 ] || sudo true || {
-        echo "Run this as root, then start again: apt-get install ${missing[*]}"
+    [ "$(id -u)" = 0 ] || { command -v sudo >/dev/null && sudo true; } || {
+        echo "Without sudo, root's password installs them: su - -c 'apt-get update && apt-get install -y ${missing[*]}'"
         return 1
     }
     apt_get update
@@ -48,7 +48,7 @@ install_packages packages.txt
 
 # Who starts this by sudo still builds and plays as himself: he could neither change what root has built, nor go on where root
 # has played. The variable, which sudo drops, is where his sound is found.
-if [[ $EUID = 0 && ${SUDO_UID:-0} != 0 && $SUDO_UID = $(stat -c %u .) ]]; then
+if [[ $EUID = 0 && ${SUDO_USER:-root} != root && $SUDO_USER = $(stat -c %U .) ]]; then
     XDG_RUNTIME_DIR=/run/user/$SUDO_UID exec runuser -u "$SUDO_USER" -- bash "$started" "$@"
 fi
 
@@ -68,12 +68,11 @@ ccache g++ -fsyntax-only -x c++ /dev/null 2>/dev/null || export CCACHE_DISABLE=1
 
 # build FOLDER TARGET [CMake options]
 build() (
-    # ./run beside ./test would spoil the files that both make, and ccache would keep them so.
-    mkdir -p "$1"
-    [ -w "$1" ] || {
-        echo "The folder $1 belongs to $(stat -c %U "$1"). Run this as root, then start again: chown -R $(id -un) $PWD/$1"
+    if ! mkdir -p "$1" || [ -n "$(find "$1" -type d ! -writable -print -quit)" ]; then
+        echo "Not all of $1 is yours. If root has built there, this gives it back, as root: chown -R $(id -un) ${PWD@Q}"
         return 1
-    }
+    fi
+    # ./run beside ./test would spoil the files that both make, and ccache would keep them so.
     exec 9<"$1"
     flock --nonblock 9 || {
         echo "Waiting: another build goes on in $1."
