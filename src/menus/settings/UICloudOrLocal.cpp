@@ -4,6 +4,7 @@
 #include "model/ConfigGP.h"
 #include "model/GameData.h"
 #include "model/missions/MissionsGroup.h"
+#include "model/wallet/CurrenciesGroup.h"
 #include "services/cloud/CloudInfo.h"
 
 REGISTER_COMPONENT(UICloudOrLocal)
@@ -22,9 +23,14 @@ static std::string PowerOf(const std::vector<CharacterInfoCloud>& heroes) {
 
 void UICloudOrLocal::Setup(const UserData& record) {
     m_Info = record;
-    auto levelAfter = [](int wins) { return "Level " + std::to_string(wins + 1); };
-    m_TextCurrentLevel->text = levelAfter(GameData::Instance()->MissionsGroup()->CountMissionWin());
-    m_TextServerLevel->text = levelAfter(record.m_PlayingLevel);
+    // Of two games that are one won safe apart, only the gold tells.
+    auto describe = [](int wins, int gold) {
+        return "Level " + std::to_string(wins + 1) + ", " + std::to_string(gold) + " gold";
+    };
+    const GameData& game = *GameData::Instance();
+    m_TextCurrentLevel->text =
+        describe(game.MissionsGroup()->CountMissionWin(), game.CurrenciesGroup()->GetGold());
+    m_TextServerLevel->text = describe(record.m_PlayingLevel, record.m_Money);
     m_TextCurrentMedal->text = std::to_string(CloudInfo::MyMedals());
     m_TextCurrentPower->text = PowerOf(CloudInfo::MyHeroes());
     m_TextServerMedal->text = std::to_string(record.m_PVPMedal);

@@ -10,7 +10,7 @@ public:
     FIELDS_WITH_BASE(UICloudOrLocal, GameBasePanel, m_TextCurrentLevel, m_TextCurrentMedal,
                      m_TextCurrentPower, m_TextServerLevel, m_TextServerMedal, m_TextServerPower,
                      m_ButtonCurrent, m_ButtonServer)
-    // Who has never been in the arena knows his game by its level alone.
+    // Who has never been in the arena knows his game by its level and gold alone.
     engine::Ref<engine::Text> m_TextCurrentLevel, m_TextServerLevel;
     engine::Ref<engine::Text> m_TextCurrentMedal, m_TextCurrentPower, m_TextServerMedal, m_TextServerPower;
     engine::Ref<engine::Button> m_ButtonCurrent, m_ButtonServer;

@@ -111,11 +111,11 @@ TEST_F(Rivals, TheRankingNeedsALoginWhichOffersAProfileThatIsThere) {
     EXPECT_EQ(MainPanel::instance()->UILeaderboard()->m_ScrollView->total,
               CloudInfo::Instance()->Leaderboard().infos.size());
 
-    Do("key Escape\npress UIPVPLobby/btnLogout\nplayer wins=12 medals=4 level=9");
+    Do("key Escape\npress UIPVPLobby/btnLogout\nplayer wins=12 medals=4 level=9 gold=70");
     EXPECT_EQ(Widget("me/face").GetComponent<engine::Image>()->sprite, engine::Sprite::Load("rivals/avatar"));
     Do("press UIPVPLobby/btnLogin\npress btnJoin\nwait 0.3\nkey Escape");
     EXPECT_EQ(Text("current/medals/number") + " " + Text("server/medals/number"), "4 299");
-    EXPECT_EQ(Text("current/level") + " " + Text("server/level"), "Level 13 Level 2");
+    EXPECT_EQ(Text("current/level") + " " + Text("server/level"), "Level 13, 70 gold Level 2, 0 gold");
     EXPECT_GT(std::stoi(Text("current/power/number")), std::stoi(Text("server/power/number")));
     Do("press server/btnChoose\nwait 0.5");
     EXPECT_EQ(CloudInfo::MyMedals(), 299);
