@@ -1,4 +1,4 @@
-# Shared by ./run, ./test and ./phone: the packages of packages.txt, and the build.
+# Shared by ./run, ./test and ./phone: the packages of packages.txt and of the lists in more_packages, and the build.
 set -euo pipefail
 started=$(realpath "$0")
 
@@ -28,11 +28,11 @@ apt_get() {
     [ -z "$error" ] || echo "$error" >&2  # apt only warns of an archive that it can't reach
 }
 
-# install_packages LIST: those of them that this computer lacks.
+# install_packages LIST...: those of them that this computer lacks.
 install_packages() {
     local installed missing=()
     installed=$(dpkg-query -W -f ' ${Package}:${db:Status-Status} ')
-    for package in $(grep -v '^#' "$1"); do
+    for package in $(grep -hv '^#' "$@"); do
         [[ $installed = *" $package:installed "* ]] || missing+=("$package")
     done
     [ ${#missing[@]} -gt 0 ] || return 0
@@ -44,12 +44,16 @@ install_packages() {
     apt_get update
     apt_get install -y --no-install-recommends "${missing[@]}"
 }
-install_packages packages.txt
+install_packages packages.txt ${more_packages:-}
 
-# Who starts this by sudo still builds and plays as himself: he could neither change what root has built, nor go on where root
-# has played. The variable, which sudo drops, is where his sound is found.
-if [[ $EUID = 0 && ${SUDO_USER:-root} != root && $SUDO_USER = $(stat -c %U .) ]]; then
-    XDG_RUNTIME_DIR=/run/user/$SUDO_UID exec runuser -u "$SUDO_USER" -- bash "$started" "$@"
+# Who starts this as root, by sudo or su, still builds and plays as the folder's owner, who could neither change what root has
+# built, nor go on where root has played. Not by another's sudo, whose screen isn't the owner's, nor for an owner without a home.
+owner=$(stat -c %U .)
+if [[ $EUID = 0 && $owner != root && ${SUDO_USER:-$owner} = "$owner" ]] &&
+    runuser -u "$owner" -- sh -c 'test -w "$0" && test -w ~' "$PWD" 2>/dev/null; then
+    unset TMPDIR  # root's may be closed to him
+    # The variable is where his sound is found. Sudo drops it.
+    XDG_RUNTIME_DIR=/run/user/$(id -u "$owner") exec runuser -u "$owner" -- bash "$started" "$@"
 fi
 
 # at_once MB: how many processes that take so much memory run at once here: one on each core, if they fit.
@@ -70,6 +74,7 @@ ccache g++ -fsyntax-only -x c++ /dev/null 2>/dev/null || export CCACHE_DISABLE=1
 build() (
     if ! mkdir -p "$1" || [ -n "$(find "$1" -type d ! -writable -print -quit)" ]; then
         echo "Not all of $1 is yours. If root has built there, this gives it back, as root: chown -R $(id -un) ${PWD@Q}"
+        echo "If root has played, too, that progress is in ~root/.local/share/quarnfell."
         return 1
     fi
     # ./run beside ./test would spoil the files that both make, and ccache would keep them so.
